@@ -1,0 +1,30 @@
+using System.Numerics;
+
+namespace Amberlyn.Engine;
+
+/// <summary>An upright rectangle: lower left corner and size.</summary>
+public readonly record struct Box(Vector2 Min, Vector2 Size)
+{
+    public Box(float x, float y, float width, float height) : this(new Vector2(x, y), new Vector2(width, height)) { }
+
+    public Vector2 Max => Min + Size;
+
+    public Vector2 Centre => Min + Size / 2;
+
+    public bool Contains(Vector2 point) => point.X >= Min.X && point.Y >= Min.Y && point.X < Max.X && point.Y < Max.Y;
+
+    public Box Intersect(Box other)
+    {
+        var min = Vector2.Max(Min, other.Min);
+        return new Box(min, Vector2.Max(Vector2.Min(Max, other.Max) - min, Vector2.Zero));
+    }
+
+    /// <summary>The upright rectangle around this one after the transform.</summary>
+    public Box Transform(in Matrix3x2 matrix)
+    {
+        Vector2 a = Vector2.Transform(Min, matrix), b = Vector2.Transform(Max, matrix);
+        Vector2 c = Vector2.Transform(new Vector2(Min.X, Max.Y), matrix), d = Vector2.Transform(new Vector2(Max.X, Min.Y), matrix);
+        var min = Vector2.Min(Vector2.Min(a, b), Vector2.Min(c, d));
+        return new Box(min, Vector2.Max(Vector2.Max(a, b), Vector2.Max(c, d)) - min);
+    }
+}

@@ -1,0 +1,19 @@
+namespace Amberlyn.Engine;
+
+/// <summary>Walks the living tree and turns it into triangles.</summary>
+public static class Painter
+{
+    private static readonly PerGame<Brush> Brushes = new(() => new Brush());
+
+    /// <summary>Sorting layers of the scene, back to front. "UI" is drawn above the windows.</summary>
+    public static IReadOnlyList<string> Layers { get; } = ["Default", "Front", "UI"];
+
+    /// <summary>The present frame; the result is valid until the next call.</summary>
+    public static Brush Paint()
+    {
+        var brush = Brushes.Value;
+        brush.Begin();
+        brush.End();
+        return brush;
+    }
+}

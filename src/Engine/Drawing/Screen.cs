@@ -1,0 +1,52 @@
+using System.Numerics;
+
+namespace Amberlyn.Engine;
+
+/// <summary>
+/// The one fixed view, with the world's 0,0 in its middle. It shows at least 1920 x 1080 design pixels and grows to the
+/// window's shape, up to 4:3 and 21:9; beyond them the rest stays dark.
+/// </summary>
+public sealed class Screen
+{
+    public const float PixelsPerUnit = 100;
+
+    private static readonly Vector2 Least = new(1920, 1080);
+    private static readonly Vector2 Most = new(2520, 1440);
+
+    public Screen() => Resize(1920, 1080);
+
+    /// <summary>In window pixels.</summary>
+    public Vector2 Window { get; private set; }
+
+    /// <summary>What is visible, in design pixels.</summary>
+    public Vector2 Size { get; private set; }
+
+    /// <summary>Window pixels in one design pixel.</summary>
+    public float Sharpness { get; private set; }
+
+    /// <summary>What is visible, in the world.</summary>
+    public Box WorldBox => new(-Size / 2 / PixelsPerUnit, Size / PixelsPerUnit);
+
+    /// <summary>From the world to window pixels, whose y grows downwards.</summary>
+    public Matrix3x2 Matrix { get; private set; }
+
+    public event Action? Resized;
+
+    public void Resize(float width, float height)
+    {
+        Window = Vector2.Max(new Vector2(width, height), Vector2.One);
+        Sharpness = Math.Min(Window.X / Least.X, Window.Y / Least.Y);
+        Size = Vector2.Min(Window / Sharpness, Most);
+        var scale = Sharpness * PixelsPerUnit;
+        Matrix = new Matrix3x2(scale, 0, 0, -scale, Window.X / 2, Window.Y / 2);
+        Resized?.Invoke();
+    }
+
+    public Vector2 ToWindow(Vector2 world) => Vector2.Transform(world, Matrix);
+
+    public Vector2 ToWorld(Vector2 window)
+    {
+        var point = (window - Window / 2) / (Sharpness * PixelsPerUnit);
+        return point with { Y = -point.Y };
+    }
+}

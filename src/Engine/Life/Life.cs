@@ -1,0 +1,101 @@
+namespace Amberlyn.Engine;
+
+/// <summary>Brings hooks in line with the tree: whatever changes (added, switched, moved, destroyed), one walk settles it.</summary>
+internal static class Life
+{
+    public static void Attach(Node node, Node parent)
+    {
+        if (!node.IsAlive || !parent.IsAlive) throw new InvalidOperationException($"{(node.IsAlive ? parent : node).Path} is destroyed");
+        for (var above = parent; above is not null; above = above.Parent)
+            if (above == node) throw new InvalidOperationException($"{node.Path} cannot stand below itself");
+        node.Parent?.ChildrenNow.Remove(node);
+        node.Parent = parent;
+        parent.ChildrenNow.Add(node);
+        node.Moved();
+        if (parent is UiNode above2) Layout.Touch(above2);
+        Settle(node);
+    }
+
+    public static void Destroy(Node node)
+    {
+        if (!node.IsAlive) return;
+        node.Parent?.ChildrenNow.Remove(node);
+        var tree = Snapshot(node);
+        foreach (var below in tree) below.IsAlive = false;
+        SwitchOff(tree);
+        foreach (var below in tree)
+            foreach (var component in below.ComponentsNow)
+                if (component.Woken) World.Loop.Destroyed.Add(component);
+        if (node.Parent is UiNode parent) Layout.Touch(parent);
+        Tweens.Ended(tree);
+    }
+
+    /// <summary>Wakes what is active for the first time, then switches every component on or off as it should be.</summary>
+    public static void Settle(Node node)
+    {
+        if (!node.IsActive)
+        {
+            SwitchOff(Snapshot(node));
+            return;
+        }
+        var tree = Snapshot(node);
+        foreach (var below in tree)
+        {
+            if (!below.IsActive) continue;
+            foreach (var component in below.ComponentsNow.ToArray())
+            {
+                if (component.Woken) continue;
+                component.Woken = true;
+                Guard(component, static c => c.OnWake());
+            }
+        }
+        foreach (var below in tree)
+            foreach (var component in below.ComponentsNow.ToArray())
+                Settle(component);
+    }
+
+    public static void Settle(Component component)
+    {
+        var on = component.Woken && component.Enabled && component.Node.IsActive;
+        if (on == component.IsOn) return;
+        component.IsOn = on;
+        if (on)
+        {
+            World.Loop.Enabled(component);
+            Guard(component, static c => c.OnEnable());
+        }
+        else
+        {
+            World.Loop.Disabled(component);
+            Guard(component, static c => c.OnDisable());
+        }
+    }
+
+    /// <summary>Runs one hook; what it throws is logged and harms nothing else.</summary>
+    public static void Guard(Component component, Action<Component> hook)
+    {
+        try
+        {
+            hook(component);
+        }
+        catch (Exception error)
+        {
+            Log.Exception(error, $"{component.Node.Path} ({component.GetType().Name})");
+        }
+    }
+
+    private static void SwitchOff(List<Node> tree)
+    {
+        foreach (var below in tree)
+            foreach (var component in below.ComponentsNow.ToArray())
+                if (component.IsOn) Settle(component);
+    }
+
+    // Hooks add, move and destroy nodes while a tree settles, so every walk goes over a copy.
+    private static List<Node> Snapshot(Node node)
+    {
+        var tree = new List<Node> { node };
+        for (var i = 0; i < tree.Count; i++) tree.InsertRange(i + 1, tree[i].ChildrenNow);
+        return tree;
+    }
+}

@@ -1,0 +1,28 @@
+using System.Text.RegularExpressions;
+
+namespace Amberlyn.Engine;
+
+public enum LogLevel { Info, Warning, Error }
+
+/// <summary>What the game tells its developers. Colour and weight tags are for consoles that know them; written lines go without.</summary>
+public static partial class Log
+{
+    /// <summary>Receives every line: standard error by default, a list in tests.</summary>
+    public static Action<LogLevel, string> Sink { get; set; } = WriteToConsole;
+
+    public static void Info(string text) => Sink(LogLevel.Info, text);
+
+    public static void Warning(string text) => Sink(LogLevel.Warning, text);
+
+    public static void Error(string text) => Sink(LogLevel.Error, text);
+
+    public static void Exception(Exception error, string where) => Sink(LogLevel.Error, $"{where}: {error}");
+
+    public static string WithoutTags(string text) => Tags().Replace(text, "");
+
+    private static void WriteToConsole(LogLevel level, string text) =>
+        Console.Error.WriteLine(level == LogLevel.Info ? WithoutTags(text) : $"{level.ToString().ToLowerInvariant()}: {WithoutTags(text)}");
+
+    [GeneratedRegex("</?(b|i|color)(=[^>]*)?>")]
+    private static partial Regex Tags();
+}

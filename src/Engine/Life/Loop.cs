@@ -1,0 +1,125 @@
+using System.Reflection;
+
+namespace Amberlyn.Engine;
+
+/// <summary>The order of things inside one frame.</summary>
+internal sealed class Loop
+{
+    private readonly HookList _updates = new(nameof(Component.OnUpdate));
+    private readonly HookList _lateUpdates = new(nameof(Component.OnLateUpdate));
+    private readonly List<Component> _starts = [];
+
+    /// <summary>Components whose node was destroyed in this frame.</summary>
+    public List<Component> Destroyed { get; } = [];
+
+    public void Frame(float seconds)
+    {
+        World.Clock.Advance(seconds);
+        World.Input.Take();
+        World.Input.Deliver();
+        RunStarts();
+        Waits.Run();
+        _updates.Run(static component => component.OnUpdate());
+        Tweens.Step();
+        Animation.Step();
+        Sensors.Step();
+        _lateUpdates.Run(static component => component.OnLateUpdate());
+        RunStarts();
+        Layout.Run();
+        Waits.RunFrameEnd();
+        Layout.Run();
+        RunEnds();
+    }
+
+    public void Enabled(Component component)
+    {
+        if (!component.Started) _starts.Add(component);
+        _updates.Add(component);
+        _lateUpdates.Add(component);
+        Animation.Add(component);
+    }
+
+    public void Disabled(Component component)
+    {
+        _starts.Remove(component);
+        _updates.Remove(component);
+        _lateUpdates.Remove(component);
+        Animation.Remove(component);
+    }
+
+    public void Quit()
+    {
+        foreach (var scene in Scenes.All.Reverse())
+        {
+            foreach (var component in scene.GetAll<Component>()) Life.Guard(component, static c => c.OnQuit());
+        }
+        foreach (var scene in Scenes.All.Reverse())
+        {
+            scene.Destroy();
+            RunEnds();
+        }
+        World.Settings.Save();
+    }
+
+    private void RunStarts()
+    {
+        while (_starts.Count > 0)
+        {
+            var component = _starts[0];
+            _starts.RemoveAt(0);
+            component.Started = true;
+            Life.Guard(component, static c => c.OnStart());
+        }
+    }
+
+    private void RunEnds()
+    {
+        do
+        {
+            for (var i = 0; i < Destroyed.Count; i++) Life.Guard(Destroyed[i], static c => c.OnDestroy());
+            Destroyed.Clear();
+            Scenes.CarryOut();
+        }
+        while (Destroyed.Count > 0);
+    }
+}
+
+/// <summary>The living components that override one of the per-frame hooks, in the order in which they were enabled.</summary>
+internal sealed class HookList(string hook)
+{
+    private static readonly Dictionary<(Type, string), bool> Overrides = [];
+
+    private readonly List<Component?> _components = [];
+    private bool _gaps;
+
+    public void Add(Component component)
+    {
+        if (IsOverridden(component.GetType())) _components.Add(component);
+    }
+
+    public void Remove(Component component)
+    {
+        var index = _components.LastIndexOf(component);
+        if (index < 0) return;
+        _components[index] = null;
+        _gaps = true;
+    }
+
+    /// <summary>Calls everyone who was in the list before; newcomers wait for the next frame.</summary>
+    public void Run(Action<Component> call)
+    {
+        var count = _components.Count;
+        for (var i = 0; i < count; i++)
+            if (_components[i] is { } component) Life.Guard(component, call);
+        if (!_gaps) return;
+        _components.RemoveAll(static component => component is null);
+        _gaps = false;
+    }
+
+    private bool IsOverridden(Type type)
+    {
+        if (Overrides.TryGetValue((type, hook), out var overridden)) return overridden;
+        var method = type.GetMethod(hook, BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic, []);
+        return Overrides[(type, hook)] = method!.DeclaringType != typeof(Component);
+    }
+}

@@ -1,0 +1,71 @@
+namespace Amberlyn.Engine;
+
+/// <summary>The running game as the engine sees it. One runs at a time; after <see cref="End"/> nothing of it is left.</summary>
+public static class World
+{
+    private static Running? _running;
+
+    /// <summary>Changes with every game; <see cref="PerGame{T}"/> forgets by it.</summary>
+    public static int GameNumber { get; private set; }
+
+    public static bool IsRunning => _running is not null;
+
+    public static Host Host => Now.Host;
+
+    public static Clock Clock => Now.Clock;
+
+    public static Chance Chance => Now.Chance;
+
+    public static Input Input => Now.Input;
+
+    public static Screen Screen => Now.Screen;
+
+    public static Catalogue Content => Now.Content;
+
+    public static DataFolder Files => Now.Files;
+
+    public static Settings Settings => Now.Settings;
+
+    public static Sound Sound => Now.Sound;
+
+    public static Terms Terms => Now.Terms;
+
+    internal static Loop Loop => Now.Loop;
+
+    private static Running Now => _running ?? throw new InvalidOperationException("No game is running: call World.Begin first");
+
+    public static void Begin(Host host)
+    {
+        End();
+        _running = new Running(host);
+    }
+
+    /// <summary>One frame, without drawing. <paramref name="seconds"/>: real time since the last one.</summary>
+    public static void Step(float seconds) => Loop.Frame(seconds);
+
+    /// <summary>Quits: hooks first, then the game scene, then the kernel; nothing that a game kept in statics survives.</summary>
+    public static void End()
+    {
+        if (_running is not null) Loop.Quit();
+        _running?.Dispose();
+        _running = null;
+        GameNumber++;
+    }
+
+    private sealed class Running(Host host) : IDisposable
+    {
+        public readonly Host Host = host;
+        public readonly Clock Clock = new(host.Wall);
+        public readonly Chance Chance = new(host.Seed);
+        public readonly Input Input = new();
+        public readonly Screen Screen = new();
+        public readonly Catalogue Content = new(host.ContentFolder);
+        public readonly DataFolder Files = new(host.DataFolder);
+        public readonly Settings Settings = new();
+        public readonly Sound Sound = new(host.Speakers);
+        public readonly Terms Terms = new();
+        public readonly Loop Loop = new();
+
+        public void Dispose() => Sound.Dispose();
+    }
+}

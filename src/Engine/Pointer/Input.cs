@@ -1,0 +1,54 @@
+using System.Numerics;
+
+namespace Amberlyn.Engine;
+
+public enum InputKind { Move, Down, Up, Wheel, Back, Text, Erase }
+
+/// <summary>Something that happened at the window; positions in window pixels.</summary>
+public readonly record struct InputEvent(InputKind Kind, Vector2 Position = default, float Wheel = 0, string? Text = null);
+
+/// <summary>Mouse and keys, as the window reported them: nothing is lost between two frames.</summary>
+public sealed class Input
+{
+    private readonly List<InputEvent> _arrived = [];
+    private readonly List<InputEvent> _frame = [];
+
+    /// <summary>In window pixels.</summary>
+    public Vector2 Position { get; private set; }
+
+    public Vector2 WorldPosition => World.Screen.ToWorld(Position);
+
+    /// <summary>The pointer went down somewhere in this frame.</summary>
+    public bool WentDown { get; private set; }
+
+    public bool IsDown { get; private set; }
+
+    public bool WentUp { get; private set; }
+
+    /// <summary>Escape went down in this frame.</summary>
+    public bool Back { get; private set; }
+
+    public void Feed(InputEvent happened) => _arrived.Add(happened);
+
+    internal void Take()
+    {
+        _frame.Clear();
+        _frame.AddRange(_arrived);
+        _arrived.Clear();
+        WentDown = WentUp = Back = false;
+        foreach (var happened in _frame)
+        {
+            if (happened.Kind is InputKind.Move or InputKind.Down or InputKind.Up) Position = happened.Position;
+            if (happened.Kind == InputKind.Down) WentDown = IsDown = true;
+            if (happened.Kind == InputKind.Up)
+            {
+                WentUp = true;
+                IsDown = false;
+            }
+            Back |= happened.Kind == InputKind.Back;
+        }
+    }
+
+    /// <summary>Hands the frame's events to the nodes under the pointer.</summary>
+    internal void Deliver() { }
+}

@@ -1,0 +1,69 @@
+using Amberlyn.Engine;
+
+namespace Amberlyn.Tests;
+
+/// <summary>A game without a window, on an empty data folder, whose clock the test turns by hand.</summary>
+public sealed class TestWorld : IDisposable
+{
+    private readonly Action<LogLevel, string> _sink = Log.Sink;
+    private readonly bool _keepsData;
+
+    public TestWorld(string? dataFolder = null, int seed = 1)
+    {
+        _keepsData = dataFolder is not null;
+        DataFolder = dataFolder ?? Directory.CreateTempSubdirectory("amberlyn-").FullName;
+        Log.Sink = (level, text) => Lines.Add((level, text));
+        World.Begin(new Host { ContentFolder = ContentFolder, DataFolder = DataFolder, Wall = Wall, Seed = seed });
+    }
+
+    /// <summary>The project's real content.</summary>
+    public static string ContentFolder { get; } = FindContent();
+
+    public string DataFolder { get; }
+
+    public HandWall Wall { get; } = new();
+
+    public List<(LogLevel Level, string Text)> Lines { get; } = [];
+
+    public IEnumerable<string> Errors => Lines.Where(line => line.Level == LogLevel.Error).Select(line => line.Text);
+
+    /// <summary>Runs whole frames; the wall clock goes along.</summary>
+    public void Run(double seconds, float frame = 1 / 60f)
+    {
+        for (var left = seconds; left > 1e-6; left -= frame) Step((float)Math.Min(frame, left));
+    }
+
+    public void Step(float seconds = 1 / 60f)
+    {
+        Wall.Pass(TimeSpan.FromSeconds(seconds));
+        World.Step(seconds);
+    }
+
+    public void Dispose()
+    {
+        World.End();
+        Log.Sink = _sink;
+        if (!_keepsData) Directory.Delete(DataFolder, recursive: true);
+    }
+
+    private static string FindContent()
+    {
+        var folder = new DirectoryInfo(AppContext.BaseDirectory);
+        while (folder is not null && !File.Exists(Path.Combine(folder.FullName, "Amberlyn.slnx"))) folder = folder.Parent;
+        return Path.Combine(folder?.FullName ?? throw new DirectoryNotFoundException("the project's folder"), "content");
+    }
+}
+
+/// <summary>A wall clock that moves only when told to.</summary>
+public sealed class HandWall : TimeProvider
+{
+    public DateTimeOffset Now { get; set; } = new(2026, 6, 1, 10, 0, 0, TimeSpan.Zero);
+
+    public TimeZoneInfo Zone { get; set; } = TimeZoneInfo.Utc;
+
+    public override TimeZoneInfo LocalTimeZone => Zone;
+
+    public override DateTimeOffset GetUtcNow() => Now;
+
+    public void Pass(TimeSpan time) => Now += time;
+}
