@@ -1,0 +1,104 @@
+namespace Amberlyn.Data;
+
+/// <summary>Why coins, gems or a booster were given.</summary>
+public enum AccrualType
+{
+    Purchase, Reward, GameWin, Tutorial, WatchAds, GameLose, LevelReward, DailyReward, NarrativeReward, TutorialReward,
+    CheatReward, Achievement, ShopCompleteReward, DailyTask, AppUpgrade, Debt,
+}
+
+/// <summary>Where a booster is offered.</summary>
+public enum BoosterOfferTypes { Shop, BeforeLevel, OnLevel, OnPause, OnFail, LastChance }
+
+/// <summary>On which screen a booster was granted, bought or used.</summary>
+public enum BoosterScreenId
+{
+    Unknown, StartLevel, Pause, GameScreen, ShopScreen, GameOver, LastChance, Restart, Narrative, Fail, ShopComplete,
+    Achievements, Promotion,
+}
+
+/// <summary>The view of a customer that a slot belongs to.</summary>
+public enum CharacterEquipMode { None, Side, Front }
+
+/// <summary>What a customer does at a station.</summary>
+public enum CharacterInteractState { None, Makeup }
+
+/// <summary>The stage of a customer's visit.</summary>
+public enum CharacterState { None, MoveToTarget, DelayOrder, WaitOrder, CompleteOrder, CompleteFeedback, MoveToGoal, Complete }
+
+public enum CharacterType { Player, AI }
+
+/// <summary>The wardrobe category of a photo session.</summary>
+public enum CategoryType { Top = 1, Dress = 2, Bottom = 3, Shoes = 4 }
+
+/// <summary>The scenes of the game.</summary>
+public enum ContextId { Kernel, Map, Game, GlobalMap, Photosession, Lobby }
+
+public enum Emotion { Happy, Good, Bad, Angry }
+
+public enum GameState { Play, Win, Lose }
+
+public enum GarmentInitialStateType { Closed, Opened, Crafted }
+
+/// <summary>Whether a garment comes from a shop or is a design.</summary>
+public enum GarmentKind { Unknown, Shop, Design }
+
+/// <summary>A slot of the avatar.</summary>
+public enum GarmentType { Unknown, Top, Dress, Bottom, Shoes, Hat, Accessory, Cape }
+
+public enum LevelBoosterStates { None, Applied, Triggered, Disposed }
+
+/// <summary>What ends a level.</summary>
+public enum LevelConditionType { Characters, Time, OrderUsed, None }
+
+public enum LevelDifficultyType { None, Hard, VeryHard }
+
+/// <summary>What loses a level at once.</summary>
+public enum LevelLoseConditionType { None, OrderFailed, ProductDropped, ProductBroken }
+
+/// <summary>What a level pin on the map shows; several at once.</summary>
+[Flags]
+public enum LevelStates
+{
+    None = 0, New = 1, PreAvailable = 2, Available = 4, PreCompleted = 8, Completed = 16, Locked = 32, FlyingBegin = 64,
+    FlyingEnd = 128, PreStartPack = 256, StartPack = 512, ShopStartPack = 1024, Hidden = 2048,
+}
+
+/// <summary>What the target of a level counts.</summary>
+public enum LevelTargetType { None, Coins, Characters, Stars, OrderUsed, Outfits }
+
+/// <summary>How content a customer is.</summary>
+public enum OrderLevelType { None, Low, Medium, High }
+
+public enum PawnAnimationTypes { None, Walk, Idle, Affair, Applaud, Joy, Impatience, Hurry, Angry }
+
+public enum PopupIcons { Energy }
+
+public enum ProductionTypes { None, Simple, Select, SharedSelect, Draft }
+
+public enum ProgressTypes { Clock, Linear }
+
+public enum RewardTypes { Booster, Coins, Gems, Production, Energy, Pass, Fabrics }
+
+public enum ShopCurrency { Real, Gold }
+
+public enum ShopProduct { Gold, Energy }
+
+public enum ShopStates { None, Open, Close }
+
+public enum SlotState { Empty, Work, Success, Fail }
+
+public enum TailorState { Open, Closed }
+
+public enum ThemeType { Event, Everyday, Carnival, Sport, Relaxation }
+
+/// <summary>For which scene a tutorial is made.</summary>
+public enum TutorialScopes { Map, MapCommon, Game, GameCommon, Photosession, PhotosessionCommon, Lobby, LobbyCommon }
+
+public enum UnlockTypes { Entity, Table }
+
+/// <summary>Where the views of products are laid out.</summary>
+public enum ViewPlacementHolder { None, Dummy, OrderBubble }
+
+/// <summary>How the views of products on one holder are laid out.</summary>
+public enum ViewPlacementType { None, HideOthers, TightOthers, Spread_1, HideOthersChild, ChangeOthers }
