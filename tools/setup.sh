@@ -1,0 +1,26 @@
+# Sourced by ./play, ./test and ./bench: makes sure of what the game needs from the system.
+export HOME="${HOME:-$(getent passwd "$(id -u)" | cut -d: -f6)}"
+export DOTNET_NOLOGO=1 DOTNET_CLI_TELEMETRY_OPTOUT=1
+
+if ! command -v dotnet >/dev/null; then
+  echo "The .NET SDK 10 is missing: on Debian and Ubuntu 'apt-get install dotnet-sdk-10.0', else see the documentation of .NET." >&2
+  exit 1
+fi
+
+if [ "$(uname)" = Linux ]; then
+  missing=()
+  libraries=$(PATH="$PATH:/sbin:/usr/sbin" ldconfig -p)
+  [[ $libraries == *libEGL.so.1* ]] || missing+=(libegl1)
+  [[ $libraries == *libGL.so.1* ]] || missing+=(libgl1)
+  if [ ${#missing[@]} -gt 0 ]; then
+    as_root=()
+    [ "$(id -u)" = 0 ] || as_root=(sudo -n)
+    install=(apt-get install -y --no-install-recommends "${missing[@]}")
+    export DEBIAN_FRONTEND=noninteractive
+    if ! output=$({ "${as_root[@]}" apt-get update -qq && "${as_root[@]}" "${install[@]}"; } 2>&1); then
+      echo "$output" >&2
+      echo "The game needs the system packages ${missing[*]}. Install them with: sudo ${install[*]}" >&2
+      exit 1
+    fi
+  fi
+fi
