@@ -1,0 +1,90 @@
+namespace Amberlyn.Data.Saves;
+
+/// <summary>What the player has reached in one city. Levels and segments are counted from 0, a bonus level by its number in the city from 1.</summary>
+public sealed class CityData
+{
+    public int Version { get; set; } = 16;
+
+    /// <summary>The world map has shown this city.</summary>
+    public bool IsPresented { get; set; }
+
+    public OrderedDictionary<int, SegmentData> Segments { get; set; } = [];
+
+    public OrderedDictionary<int, BonusLevelData> BonusLevels { get; set; } = [];
+
+    public int Coins { get; set; }
+}
+
+public sealed class SegmentData
+{
+    public bool IsSegmentPresented { get; set; }
+
+    public bool IsRewardsTaken { get; set; }
+
+    public OrderedDictionary<string, int> ViewedRecommendedEntities { get; set; } = [];
+
+    /// <summary>Upgrades on their way.</summary>
+    public List<DeliveryData> Delivery { get; set; } = [];
+
+    public List<UnlockData> Unlocked { get; set; } = [];
+
+    public int StartPackPresentedLevelIndex { get; set; } = -1;
+
+    public OrderedDictionary<string, SkinsData> Skins { get; set; } = [];
+
+    /// <summary>A level is here once the map has shown it.</summary>
+    public OrderedDictionary<int, LevelData> Levels { get; set; } = [];
+}
+
+/// <summary>Tiers are counted from 0; -1 is none.</summary>
+public sealed class LevelData
+{
+    public int StartedTierIndex { get; set; } = -1;
+
+    public int CompletedTierIndex { get; set; } = -1;
+
+    /// <summary>The highest tier whose completion the map has shown.</summary>
+    public int CompletedPresentedTierIndex { get; set; } = -1;
+
+    public bool CompletedPresented { get; set; }
+
+    public int Attempt { get; set; }
+
+    /// <summary>A tier was completed with more than its target.</summary>
+    public bool Overcomplete { get; set; }
+}
+
+public sealed class UnlockData
+{
+    public UnlockTypes Type { get; set; }
+
+    public string? ItemId { get; set; }
+
+    public int Level { get; set; }
+}
+
+public sealed class DeliveryData
+{
+    public UnlockData? UnlockData { get; set; }
+
+    public double InitTimestamp { get; set; }
+}
+
+public sealed class SkinsData
+{
+    public string? UsedSkin { get; set; }
+}
+
+public sealed class BonusLevelData
+{
+    public enum BonusLevelStatus { Hidden = -1, Available, Active, Done }
+
+    public BonusLevelStatus Status { get; set; } = BonusLevelStatus.Available;
+
+    public int InheritFromTierIndex { get; set; } = -1;
+
+    public int CompleteCount { get; set; }
+
+    /// <summary>The lifetime counts from here.</summary>
+    public double TimeLeftTimestamp { get; set; }
+}

@@ -1,0 +1,25 @@
+namespace Amberlyn.Data.Saves;
+
+public sealed class WardrobeCollectionData
+{
+    /// <summary>Garments that the player knows how to make.</summary>
+    public List<string> Recipes { get; set; } = [];
+
+    public int CraftedCountByPlayer { get; set; }
+
+    public OrderedDictionary<string, WardrobeCraftedData> Crafted { get; set; } = [];
+
+    public int Fabrics { get; set; }
+
+    /// <summary>Slots opened for the current photo session.</summary>
+    public List<GarmentType> OpenedGarments { get; set; } = [];
+
+    public OrderedDictionary<GarmentType, string> EquippedGarments { get; set; } = [];
+}
+
+public sealed class WardrobeCraftedData
+{
+    public int UpgradeLevel { get; set; }
+
+    public int FameLevel { get; set; }
+}
