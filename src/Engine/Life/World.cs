@@ -63,7 +63,7 @@ public static class World
         public readonly DataFolder Files = new(host.DataFolder);
         public readonly Settings Settings = new();
         public readonly Sound Sound = new(host.Speakers);
-        public readonly Terms Terms = new();
+        public readonly Terms Terms = new(Path.Combine(host.ContentFolder, "Texts"));
         public readonly Loop Loop = new();
 
         public void Dispose() => Sound.Dispose();

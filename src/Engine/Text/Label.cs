@@ -1,22 +1,6 @@
+using System.Numerics;
+
 namespace Amberlyn.Engine;
-
-public enum TextAlign { Left, Centre, Right }
-
-/// <summary>How a text looks; sizes in design pixels. The kit's styles stand in one place in the game.</summary>
-public sealed record TextStyle
-{
-    /// <summary>File name in "content/Fonts" without ending.</summary>
-    public string Font { get; init; } = "Fredoka";
-
-    public float Size { get; init; } = 30;
-
-    public Colour Colour { get; init; } = "#6B3A63";
-
-    public Colour Outline { get; init; } = Colour.Clear;
-
-    /// <summary>As a share of the size.</summary>
-    public float OutlineWidth { get; init; }
-}
 
 /// <summary>Text in the node's rectangle. Knows the tags b, i, color=#RRGGBB, link=id and br.</summary>
 public class Label(string text = "", TextStyle? style = null) : Graphic
@@ -41,17 +25,28 @@ public class Label(string text = "", TextStyle? style = null) : Graphic
 
     public TextAlign Align { get; set; } = TextAlign.Centre;
 
+    public TextPlace Place { get; set; } = TextPlace.Middle;
+
     /// <summary>Breaks lines at the rectangle's width.</summary>
     public bool Wrap { get; set; }
 
     /// <summary>A text too large for the rectangle shrinks, at most to 70 %.</summary>
     public bool Shrink { get; set; } = true;
 
-    /// <summary>How many visible characters are shown; none = all.</summary>
+    /// <summary>How many characters are shown, tags not counted; none = all.</summary>
     public int? Visible { get; set; }
 
+    /// <summary>How many characters there are to show, tags not counted.</summary>
+    public int Length => throw new NotImplementedException();
+
+    /// <summary>A whole number as "12 480", for values that change every frame: it leaves nothing to clean up.</summary>
+    public void SetNumber(long value) => throw new NotImplementedException();
+
+    /// <summary>The room that the text takes at full size, in lines no longer than the width.</summary>
+    public Vector2 Measure(float width = float.PositiveInfinity) => throw new NotImplementedException();
+
     /// <summary>The link under a point of the world.</summary>
-    public string? LinkAt(System.Numerics.Vector2 world) => null;
+    public string? LinkAt(Vector2 world) => null;
 
     protected internal override void Draw(Brush brush) { }
 }

@@ -1,21 +1,52 @@
+using System.Text.Json;
+
 namespace Amberlyn.Engine;
 
-/// <summary>The game's texts in the present language, by term.</summary>
-public sealed class Terms
+/// <summary>The game's texts by term. Every file of the folder, "German.json", is a language.</summary>
+public sealed class Terms(string folder)
 {
-    private Dictionary<string, string> _texts = [];
+    private const string Native = "English";
 
-    public string Language { get; private set; } = "English";
+    private Dictionary<string, string>? _texts;
+
+    public IReadOnlyList<string> Languages { get; } =
+        Directory.Exists(folder) ? [.. Directory.GetFiles(folder, "*.json").Select(file => Path.GetFileNameWithoutExtension(file)).Order()] : [];
+
+    public string Language { get; private set; } = Native;
 
     /// <summary>The language changed; labels that are bound to a term follow by themselves.</summary>
     public event Action? Changed;
 
-    public string? Translate(string term) => _texts.GetValueOrDefault(term);
+    /// <summary>None for a missing term.</summary>
+    public string? Translate(string? term) => term is null ? null : (_texts ??= Read(Language) ?? []).GetValueOrDefault(term);
 
-    public void Use(string language, Dictionary<string, string> texts)
+    /// <summary>The language of this name, whatever the region: "English (Canada)" finds "English". None when there is none.</summary>
+    public string? Find(string language)
     {
-        Language = language;
+        var name = language.Split('(')[0].Trim();
+        return Languages.FirstOrDefault(known => known.Equals(name, StringComparison.OrdinalIgnoreCase));
+    }
+
+    /// <summary>Changes nothing when the language is unknown or its file cannot be read.</summary>
+    public void Use(string language)
+    {
+        if (Find(language) is not { } known || Read(known) is not { } texts) return;
+        Language = known;
         _texts = texts;
         Changed?.Invoke();
+    }
+
+    private Dictionary<string, string>? Read(string language)
+    {
+        var file = Path.Combine(folder, language + ".json");
+        try
+        {
+            return JsonSerializer.Deserialize<Dictionary<string, string>>(File.ReadAllText(file), Json.Compact);
+        }
+        catch (Exception error) when (error is IOException or UnauthorizedAccessException or JsonException)
+        {
+            Log.Error(error is JsonException { LineNumber: { } line } ? $"{file}, line {line + 1}: {error.Message}" : $"{file}: {error.Message}");
+            return null;
+        }
     }
 }
