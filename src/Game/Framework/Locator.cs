@@ -1,0 +1,119 @@
+using System.Reflection;
+
+namespace Amberlyn.Framework;
+
+/// <summary>The one place where the game's services live.</summary>
+public static class Locator
+{
+    private static readonly PerGame<Registry> Now = new(() => new Registry());
+
+    /// <summary>Interface and class of every registered service, in order of registration.</summary>
+    public static IReadOnlyDictionary<Type, Type> Singletons => Now.Value.Singletons;
+
+    public static IEnumerable<object> SingletonInstances => Now.Value.Instances.Values.Select(entry => entry.Instance);
+
+    public static void RegisterSingleton<TAbstract, TConcrete>() where TConcrete : TAbstract => RegisterSingleton(typeof(TAbstract), typeof(TConcrete));
+
+    public static void RegisterSingleton<TConcrete>() => RegisterSingleton<TConcrete, TConcrete>();
+
+    /// <summary>An instance that already exists under this type stays.</summary>
+    public static void RegisterSingleton(Type abstractType, Type concreteType) => Now.Value.Singletons[abstractType] = concreteType;
+
+    /// <summary>Registers every class that carries <see cref="RegisterSingletonAttribute"/>.</summary>
+    public static void RegisterSingletons(params IEnumerable<Assembly> assemblies)
+    {
+        foreach (var type in assemblies.SelectMany(assembly => assembly.GetTypes()))
+            foreach (var mark in type.GetCustomAttributes<RegisterSingletonAttribute>(inherit: false))
+                RegisterSingleton(mark.AbstractType, type);
+    }
+
+    public static bool IsSingletonRegistered<T>() => IsSingletonRegistered(typeof(T));
+
+    public static bool IsSingletonRegistered(Type type) => Now.Value.Singletons.ContainsKey(type);
+
+    /// <summary>The private static fields marked with <see cref="StaticInjectAttribute"/>.</summary>
+    public static IReadOnlyList<FieldInfo> FindStaticFields(params IEnumerable<Assembly> assemblies) =>
+    [
+        .. from assembly in assemblies
+           from type in assembly.GetTypes()
+           from field in type.GetFields(BindingFlags.Static | BindingFlags.NonPublic | BindingFlags.DeclaredOnly)
+           where field.IsDefined(typeof(StaticInjectAttribute))
+           select field,
+    ];
+
+    /// <summary>Fills the fields without waking anybody. A field whose service is not registered (yet) is left alone.</summary>
+    public static void InjectStaticFields(IEnumerable<FieldInfo> fields)
+    {
+        foreach (var field in fields)
+        {
+            if (Find(field.FieldType, wake: false) is not { } service) continue;
+            field.SetValue(null, service);
+            Now.Value.FilledFields.Add(field);
+        }
+    }
+
+    public static void InjectStatic(params IEnumerable<Assembly> assemblies) => InjectStaticFields(FindStaticFields(assemblies));
+
+    /// <summary>The service registered under this type, made and woken on first use; none when nothing is registered.</summary>
+    public static T? Resolve<T>() where T : class => Resolve(typeof(T)) as T;
+
+    public static object? Resolve(Type type) => Find(type, wake: true);
+
+    /// <summary>Wakes everyone who still sleeps.</summary>
+    public static void ExecuteServices()
+    {
+        foreach (var type in Now.Value.Singletons.Keys.ToArray()) Resolve(type);
+    }
+
+    /// <summary>The change of scene: services of one scene end, all others stay, and the fields are empty until the next injection.</summary>
+    public static void Reset()
+    {
+        var registry = Now.Value;
+        foreach (var (type, (instance, _)) in registry.Instances.ToArray())
+        {
+            (instance as IService)?.Reset();
+            if (instance is not IDisposableService ending) continue;
+            ending.Destroy();
+            registry.Instances.Remove(type);
+            registry.Singletons.Remove(type);
+        }
+        registry.EmptyFields();
+    }
+
+    public static void Destroy()
+    {
+        var registry = Now.Value;
+        foreach (var (instance, _) in registry.Instances.Values.ToArray()) (instance as IService)?.Destroy();
+        registry.EmptyFields();
+        registry.Instances.Clear();
+        registry.Singletons.Clear();
+    }
+
+    private static object? Find(Type type, bool wake)
+    {
+        var registry = Now.Value;
+        if (!registry.Singletons.TryGetValue(type, out var concrete)) return null;
+        if (!registry.Instances.TryGetValue(type, out var entry))
+            registry.Instances[type] = entry = (Activator.CreateInstance(concrete)!, false);
+        if (wake && !entry.Awake)
+        {
+            // Marked first: a service may ask for itself while it wakes.
+            registry.Instances[type] = entry with { Awake = true };
+            (entry.Instance as IService)?.Awake();
+        }
+        return entry.Instance;
+    }
+
+    private sealed class Registry
+    {
+        public readonly OrderedDictionary<Type, Type> Singletons = [];
+        public readonly OrderedDictionary<Type, (object Instance, bool Awake)> Instances = [];
+        public readonly List<FieldInfo> FilledFields = [];
+
+        public void EmptyFields()
+        {
+            foreach (var field in FilledFields) field.SetValue(null, null);
+            FilledFields.Clear();
+        }
+    }
+}

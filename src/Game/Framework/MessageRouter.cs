@@ -1,0 +1,59 @@
+namespace Amberlyn.Framework;
+
+/// <summary>Carries messages from whoever publishes them to everyone who listens to exactly that type, newest listener first.</summary>
+public static class MessageRouter
+{
+    // A list is replaced, never changed, so that handlers may subscribe and unsubscribe while it is walked.
+    private static readonly PerGame<Dictionary<Type, Subscriber[]>> Lists = new(() => []);
+
+    /// <summary>All living subscriptions.</summary>
+    public static int Count => Lists.Value.Values.Sum(list => list.Length);
+
+    /// <summary>Listens until the result is disposed. The same handler listens once, however often it subscribes.</summary>
+    public static IDisposable Subscribe<T>(Action<T> handler) where T : class
+    {
+        var list = Lists.Value.GetValueOrDefault(typeof(T), []);
+        foreach (var known in list)
+            if (((Subscriber<T>)known).Subscription == handler) return known;
+        var subscriber = new Subscriber<T>(handler);
+        Lists.Value[typeof(T)] = [.. list, subscriber];
+        return subscriber;
+    }
+
+    /// <summary>Returns when every handler has run. Who subscribes meanwhile hears the next message, who unsubscribes hears nothing more.</summary>
+    public static void Publish<T>(T? message) where T : class
+    {
+        if (message is null || !Lists.Value.TryGetValue(typeof(T), out var list)) return;
+        for (var i = list.Length - 1; i >= 0; i--)
+            if (!list[i].Ended) ((Subscriber<T>)list[i]).Subscription(message);
+    }
+
+    private static void Unsubscribe(Type type, Subscriber subscriber)
+    {
+        if (!Lists.Value.TryGetValue(type, out var list)) return;
+        var rest = Array.FindAll(list, other => other != subscriber);
+        if (rest.Length > 0) Lists.Value[type] = rest;
+        else Lists.Value.Remove(type);
+    }
+
+    private abstract class Subscriber : IDisposable
+    {
+        public bool Ended { get; private set; }
+
+        protected abstract Type Type { get; }
+
+        public void Dispose()
+        {
+            if (Ended) return;
+            Ended = true;
+            Unsubscribe(Type, this);
+        }
+    }
+
+    private sealed class Subscriber<T>(Action<T> subscription) : Subscriber
+    {
+        public Action<T> Subscription { get; } = subscription;
+
+        protected override Type Type => typeof(T);
+    }
+}

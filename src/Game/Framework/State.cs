@@ -1,0 +1,215 @@
+namespace Amberlyn.Framework;
+
+/// <summary>
+/// One state of a hierarchical state machine. At any time one path from the root downwards is active; its lowest state, the
+/// machine's current one, is the only one that reacts to messages.
+/// </summary>
+public class State
+{
+    private readonly OrderedDictionary<string, State> _children = [];
+    private readonly Dictionary<string, Action<object?>> _events = [];
+    private readonly List<Reaction> _reactions = [];
+    private Action? _awake, _start, _enter, _exit, _update, _destroy;
+
+    public State(string stateName, State? parentState)
+    {
+        Name = stateName;
+        Parent = parentState;
+        Path = parentState is null ? stateName : $"{parentState.Path}/{stateName}";
+        Root = parentState?.Root ?? (RootState)this;
+    }
+
+    public string Name { get; }
+
+    /// <summary>Names from the root down, with slashes.</summary>
+    public string Path { get; }
+
+    public RootState Root { get; }
+
+    public State? Parent { get; }
+
+    public State? ActiveChild { get; private set; }
+
+    public bool IsActive { get; private protected set; }
+
+    /// <summary>In order of addition.</summary>
+    public IReadOnlyList<State> Children => _children.Values;
+
+    public IReadOnlyCollection<string> EventNames => _events.Keys;
+
+    // Building -------------------------------------------------------------------------------------------------------
+
+    public void AddChildState(State state)
+    {
+        if (!_children.TryAdd(state.Name, state))
+            throw new InvalidOperationException($"State with name \"{state.Name}\" already exists in list of children. State: \"{Name}\"");
+    }
+
+    public void AddAwake(Action action) => _awake += action;
+
+    public void AddStart(Action action) => _start += action;
+
+    public void AddEnter(Action action) => _enter += action;
+
+    public void AddExit(Action action) => _exit += action;
+
+    public void AddUpdate(Action action) => _update += action;
+
+    public void AddDestroy(Action action) => _destroy += action;
+
+    public void AddEvent(string eventName, Action<State> handler) => AddEvent<object>(eventName, (state, _) => handler(state));
+
+    /// <summary>The handler gets the event's argument, or nothing when it is of another type.</summary>
+    public void AddEvent<TEvent>(string eventName, Action<State, TEvent?> handler)
+    {
+        if (!_events.TryAdd(eventName, argument => handler(this, argument is TEvent fitting ? fitting : default)))
+            throw new InvalidOperationException($"Event with name \"{eventName}\" already exists in list of events. State: \"{Name}\"");
+    }
+
+    /// <summary>Runs while this state is the machine's current one. Of two handlers for one type, the later one answers.</summary>
+    public void AddMessage<TMessage>(Action<State, TMessage> handler) where TMessage : class
+    {
+        var subscription = MessageRouter.Subscribe<TMessage>(message => Root.Receive(this, typeof(TMessage), message));
+        _reactions.Add(new Reaction(typeof(TMessage), message => handler(this, (TMessage)message), subscription));
+    }
+
+    // Living ---------------------------------------------------------------------------------------------------------
+
+    public void Awake() => _awake?.Invoke();
+
+    public void Start() => _start?.Invoke();
+
+    public void Enter()
+    {
+        IsActive = true;
+        _enter?.Invoke();
+    }
+
+    /// <summary>Leaves this state and everything active below it, deepest first.</summary>
+    public void Exit()
+    {
+        IsActive = false;
+        ExitChild();
+        RunExit();
+    }
+
+    /// <summary>Deepest active state first.</summary>
+    public void Update()
+    {
+        ActiveChild?.Update();
+        _update?.Invoke();
+    }
+
+    public void Destroy()
+    {
+        if (IsActive)
+        {
+            IsActive = false;
+            RunExit();
+        }
+        _destroy?.Invoke();
+        _children.Clear();
+        _events.Clear();
+        Silence();
+    }
+
+    /// <summary>Enters a child of this state.</summary>
+    public void PushState(string stateName)
+    {
+        using var transition = Root.BeginTransition();
+        ExitChild();
+        if (!_children.TryGetValue(stateName, out var child))
+            throw new KeyNotFoundException($"Tried to push to state \"{stateName}\", but it is not in the list of children. State: \"{Name}\"");
+        EnterChild(child);
+    }
+
+    /// <summary>Goes over to a sibling.</summary>
+    public void ChangeState(string stateName)
+    {
+        if (Parent is null)
+            throw new KeyNotFoundException($"Tried to change to state \"{stateName}\", but parent state is not exists. State: \"{Name}\"");
+        if (!Parent._children.TryGetValue(stateName, out var next))
+            throw new KeyNotFoundException($"Tried to change to state \"{stateName}\", but it is not in the list of children. State: \"{Name}\"");
+        if (next == this && !Root.CanTransitSelf) return;
+        using var transition = Root.BeginTransition();
+        Parent.ExitChild();
+        Parent.EnterChild(next);
+    }
+
+    /// <summary>Hands control back to the parent, which is not entered again.</summary>
+    public void PopState()
+    {
+        if (Parent is null) throw new KeyNotFoundException($"Tried to pop state, but parent state is not exists. State: \"{Name}\"");
+        using var transition = Root.BeginTransition();
+        Parent.ExitChild();
+        Root.SetCurrentState(Parent);
+    }
+
+    // Events ---------------------------------------------------------------------------------------------------------
+
+    /// <summary>Only the machine's current state is asked.</summary>
+    public void TriggerEvent(string eventName, object? args = null) => Root.CurrentState.Fire(eventName, args);
+
+    /// <summary>From the current state upwards, the first one that knows the event.</summary>
+    public void TriggerEventUpwards(string eventName, object? args = null)
+    {
+        for (var state = Root.CurrentState; state is not null; state = state.Parent)
+            if (state.Fire(eventName, args)) return;
+    }
+
+    /// <summary>From the current state upwards, all that know the event.</summary>
+    public void BroadcastEvent(string eventName, object? args = null)
+    {
+        for (var state = Root.CurrentState; state is not null; state = state.Parent) state.Fire(eventName, args);
+    }
+
+    internal void React(Type type, object message)
+    {
+        if (_reactions.FindLast(reaction => reaction.Type == type) is not { } found || !Root.CanFireMessage(message)) return;
+        Root.RegisterFiredMessage(message);
+        found.Handler(message);
+    }
+
+    /// <summary>Ends the subscriptions of this state alone.</summary>
+    internal void Silence()
+    {
+        foreach (var reaction in _reactions) reaction.Subscription.Dispose();
+        _reactions.Clear();
+    }
+
+    private bool Fire(string eventName, object? args)
+    {
+        if (!_events.TryGetValue(eventName, out var handler)) return false;
+        handler(args);
+        return true;
+    }
+
+    private void EnterChild(State child)
+    {
+        ActiveChild = child;
+        Root.SetCurrentState(child);
+        child.Enter();
+    }
+
+    private void ExitChild()
+    {
+        ActiveChild?.Exit();
+        ActiveChild = null;
+    }
+
+    private void RunExit()
+    {
+        if (_exit is null) return;
+        Root.Leaving++;
+        try
+        {
+            _exit();
+        }
+        finally
+        {
+            Root.Leaving--;
+        }
+    }
+
+    private sealed record Reaction(Type Type, Action<object> Handler, IDisposable Subscription);
+}
