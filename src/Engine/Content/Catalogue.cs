@@ -23,4 +23,10 @@ public sealed class Catalogue(string folder)
 
     /// <summary>The text of a file below "content"; none when it is missing.</summary>
     public string? ReadText(string file) => throw new NotImplementedException();
+
+    /// <summary>A JSON file by its key ("Assets/…/Levels.asset"). Unknown fields are logged with file and line; one that cannot be read fails with both.</summary>
+    public T? Read<T>(string key) where T : class => throw new NotImplementedException();
+
+    /// <summary>The picture file behind a key, parsed once; none when it is missing.</summary>
+    public SvgFile? ReadPicture(string key) => throw new NotImplementedException();
 }

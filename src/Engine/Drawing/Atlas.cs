@@ -5,13 +5,24 @@ namespace Amberlyn.Engine;
 /// <summary>A place on a texture page, in shares of the page (0,0 = upper left).</summary>
 public readonly record struct Sprite(TexturePage Page, Box Texture);
 
-/// <summary>Packs pictures and letters into few pages, row by row.</summary>
+/// <summary>
+/// Packs pictures and letters into few pages, row by row. Everything drawn shares <see cref="Shared"/>, so that a frame needs few
+/// draw calls. Some time after the window was resized another atlas stands there: whoever keeps sprites compares, and paints his
+/// anew when they come from an older one. Only the main thread adds.
+/// </summary>
 public sealed class Atlas(int pageSize = 4096)
 {
+    private static readonly PerGame<Atlas> Present = new(() => new Atlas { Sharpness = World.Screen.Sharpness });
+
     // See-through pixels around each picture keep its edges smooth and its neighbours out.
     private const int Rim = 2;
 
     private readonly List<(TexturePage Page, List<Shelf> Shelves)> _pages = [];
+
+    public static Atlas Shared => Present.Value;
+
+    /// <summary>Texture pixels in one design pixel: the scale to paint at.</summary>
+    public float Sharpness { get; init; } = 1;
 
     public IEnumerable<TexturePage> Pages => _pages.Select(entry => entry.Page);
 

@@ -1,5 +1,8 @@
 namespace Amberlyn.Engine;
 
+/// <summary>Something under the pointer: a graphic of a canvas that takes presses, or a scene node with a collider.</summary>
+public readonly record struct Hit(Node Node, bool OnCanvas);
+
 /// <summary>Walks the living tree and turns it into triangles.</summary>
 public static class Painter
 {
@@ -16,4 +19,7 @@ public static class Painter
         brush.End();
         return brush;
     }
+
+    /// <summary>Everything at this point of the world that takes presses, front to back: canvases, then colliders in drawing order.</summary>
+    public static IReadOnlyList<Hit> Under(System.Numerics.Vector2 world) => throw new NotImplementedException();
 }

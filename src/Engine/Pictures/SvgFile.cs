@@ -1,0 +1,152 @@
+using System.Globalization;
+using System.Text.RegularExpressions;
+using System.Xml;
+using System.Xml.Linq;
+using SkiaSharp;
+using Svg.Skia;
+
+namespace Amberlyn.Engine;
+
+/// <summary>A named top-level group of a picture file, with its "data-…" attributes.</summary>
+public sealed class SvgPart
+{
+    internal SvgPart(string id, XElement element)
+    {
+        Id = id;
+        Element = element;
+        Data = SvgFile.ReadData(element);
+    }
+
+    public string Id { get; }
+
+    /// <summary>By name without "data-": "pivot", "box", "slice".</summary>
+    public IReadOnlyDictionary<string, string> Data { get; }
+
+    /// <summary>Nothing is drawn in it: a free place in the drawing order.</summary>
+    public bool IsEmpty => !Element.HasElements;
+
+    internal XElement Element { get; }
+}
+
+/// <summary>
+/// A picture file, read once and never changed; every thread may draw from it. All coordinates are the file's own, with y growing
+/// downwards.
+/// </summary>
+public sealed partial class SvgFile
+{
+    private static readonly XNamespace Svg = "http://www.w3.org/2000/svg";
+    private static readonly XNamespace Link = "http://www.w3.org/1999/xlink";
+
+    private readonly XElement _root;
+    private readonly Dictionary<string, XElement> _definitions = [];
+    private readonly Dictionary<string, SvgPart> _parts = [];
+
+    private SvgFile(string name, XElement root)
+    {
+        Name = name;
+        _root = root;
+        Data = ReadData(root);
+        foreach (var definition in root.Elements(Svg + "defs").Elements())
+            foreach (var element in definition.DescendantsAndSelf())
+                if (element.Attribute("id") is { } id) _definitions[id.Value] = definition;
+        foreach (var group in root.Elements(Svg + "g"))
+            if (group.Attribute("id") is { } id && !_parts.TryAdd(id.Value, new SvgPart(id.Value, group))) throw Broken(group, $"a second part '{id.Value}'");
+        Parts = [.. _parts.Values];
+        var size = (Width: Length("width"), Height: Length("height"));
+        var box = root.Attribute("viewBox") is { } view ? Numbers(view.Value, 4) ?? throw Broken(root, $"viewBox '{view.Value}'") : [0, 0, size.Width ?? 0, size.Height ?? 0];
+        ViewBox = SKRect.Create(box[0], box[1], box[2], box[3]);
+        Size = new SKSize(size.Width ?? box[2], size.Height ?? box[3]);
+        if (Size.Width <= 0 || Size.Height <= 0 || ViewBox.IsEmpty) throw Broken(root, "no size: it needs a viewBox, or width and height");
+    }
+
+    /// <summary>For messages.</summary>
+    public string Name { get; }
+
+    public SKRect ViewBox { get; }
+
+    /// <summary>Width and height as the file asks for.</summary>
+    public SKSize Size { get; }
+
+    /// <summary>The "data-…" attributes of the file itself, by name without "data-": "ground", "scale", "slice", "body".</summary>
+    public IReadOnlyDictionary<string, string> Data { get; }
+
+    /// <summary>In drawing order.</summary>
+    public IReadOnlyList<SvgPart> Parts { get; }
+
+    public SvgPart? Find(string id) => _parts.GetValueOrDefault(id);
+
+    /// <summary>Fails with a <see cref="ContentException"/> that names the line.</summary>
+    public static SvgFile Parse(string text, string name)
+    {
+        try
+        {
+            return new SvgFile(name, XDocument.Parse(text, LoadOptions.SetLineInfo).Root!);
+        }
+        catch (XmlException error)
+        {
+            throw new ContentException(name, error.LineNumber, error.Message, error);
+        }
+    }
+
+    /// <summary>
+    /// Records the whole picture or one part of it, in the file's coordinates; draw it with SKCanvas.DrawPicture at any scale.
+    /// <paramref name="colours"/> exchanges colours: from "#RRGGBB" in capitals to another.
+    /// </summary>
+    public SKPicture Record(SvgPart? part = null, IReadOnlyDictionary<string, string>? colours = null)
+    {
+        var text = (part is null ? _root : Alone(part)).ToString(SaveOptions.DisableFormatting);
+        if (colours is not null) text = Colours().Replace(text, match => colours.GetValueOrDefault(match.Value.ToUpperInvariant(), match.Value));
+        using var svg = new SKSvg();
+        var picture = svg.FromSvg(text) ?? throw Broken(part?.Element ?? _root, "cannot be drawn");
+        using var recorder = new SKPictureRecorder();
+        var canvas = recorder.BeginRecording(ViewBox);
+        canvas.Translate(ViewBox.Left, ViewBox.Top);
+        canvas.Scale(ViewBox.Width / Size.Width, ViewBox.Height / Size.Height);
+        canvas.DrawPicture(picture);
+        return recorder.EndRecording();
+    }
+
+    /// <summary>Numbers separated by blanks or commas; none when there are not as many as asked for.</summary>
+    public static float[]? Numbers(string? text, int count)
+    {
+        var words = text?.Split([' ', ','], StringSplitOptions.RemoveEmptyEntries) ?? [];
+        var numbers = new float[count];
+        if (words.Length != count) return null;
+        for (var i = 0; i < count; i++)
+            if (!float.TryParse(words[i], NumberStyles.Float, CultureInfo.InvariantCulture, out numbers[i])) return null;
+        return numbers;
+    }
+
+    internal static Dictionary<string, string> ReadData(XElement element) =>
+        element.Attributes().Where(a => a.Name.LocalName.StartsWith("data-", StringComparison.Ordinal)).ToDictionary(a => a.Name.LocalName[5..], a => a.Value);
+
+    /// <summary>A file with this part and the definitions that it needs, nothing else.</summary>
+    private XElement Alone(SvgPart part)
+    {
+        var needed = new HashSet<XElement>();
+        Collect(part.Element, needed);
+        var shown = new XElement(part.Element);
+        shown.Attribute("display")?.Remove();
+        return new XElement(_root.Name, _root.Attributes(), new XElement(Svg + "defs", _definitions.Values.Distinct().Where(needed.Contains)), shown);
+    }
+
+    private void Collect(XElement element, HashSet<XElement> needed)
+    {
+        foreach (var attribute in element.DescendantsAndSelf().Attributes())
+        {
+            var id = attribute.Name == Link + "href" || attribute.Name == "href" ? attribute.Value.TrimStart('#') : Reference().Match(attribute.Value).Groups[1].Value;
+            if (_definitions.TryGetValue(id, out var definition) && needed.Add(definition)) Collect(definition, needed);
+        }
+    }
+
+    private float? Length(string attribute) =>
+        _root.Attribute(attribute) is { } length ? Numbers(length.Value, 1)?[0] ?? throw Broken(_root, $"{attribute} '{length.Value}'") : null;
+
+    private ContentException Broken(XElement element, string problem) => new(Name, ((IXmlLineInfo)element).LineNumber, problem);
+
+    [GeneratedRegex("#[0-9A-Fa-f]{6}\\b")]
+    private static partial Regex Colours();
+
+    [GeneratedRegex(@"^url\(#([^)]+)\)$")]
+    private static partial Regex Reference();
+}
