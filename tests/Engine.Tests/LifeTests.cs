@@ -38,4 +38,171 @@ public class LifeTests
         world.Step();
         Assert.Equal(["a off", "b off", "a ends", "b ends"], told);
     }
+
+    private sealed class Does(Action<Component> onWake) : Component
+    {
+        protected internal override void OnWake() => onWake(this);
+    }
+
+    [Fact]
+    public void ANodeThatSwitchesItselfOffStillWakesItsOtherComponentsButNoChildren()
+    {
+        using var world = new TestWorld();
+        var told = new List<string>();
+        var node = new Node
+        {
+            Components = { new Does(self => self.Node.Active = false), new Teller(told, "beside") },
+            Children = { new Node { Components = { new Teller(told, "below") } } },
+        };
+        Scenes.Create("Scene").Children.Add(node);
+        world.Step();
+        Assert.Equal(["beside wakes"], told);
+        node.Active = true;
+        world.Step();
+        Assert.Equal(["beside wakes", "below wakes", "beside on", "below on", "beside starts", "below starts", "beside updates", "below updates"], told);
+    }
+
+    [Fact]
+    public void HooksMayAddAndDestroyWhileATreeWakes()
+    {
+        using var world = new TestWorld();
+        var told = new List<string>();
+        var victim = new Node { Components = { new Teller(told, "victim") } };
+        Scenes.Create("Scene").Children.Add(new Node
+        {
+            Components = { new Does(self => self.Node.Children.Add(new Node { Components = { new Teller(told, "new") } })), new Does(_ => victim.Destroy()) },
+            Children = { victim },
+        });
+        world.Step();
+        Assert.Equal(["new wakes", "new on", "new starts", "new updates"], told);
+        Assert.Empty(world.Errors);
+    }
+
+    [Fact]
+    public void AComponentThatIsOffWakesAndStartsWhenSwitchedOn()
+    {
+        using var world = new TestWorld();
+        var told = new List<string>();
+        var teller = new Teller(told, "a") { Enabled = false };
+        Scenes.Create("Scene").Add(teller);
+        world.Step();
+        Assert.Equal(["a wakes"], told);
+        teller.Enabled = true;
+        teller.Enabled = false;
+        teller.Enabled = true;
+        Assert.Equal(["a wakes", "a on", "a off", "a on"], told);
+        world.Step();
+        world.Step();
+        Assert.Equal(["a starts", "a updates", "a updates"], told[4..]);
+    }
+
+    [Fact]
+    public void PlacesFollowParentsAndAnchors()
+    {
+        using var world = new TestWorld();
+        var child = new Node { Position = new Vector2(1, 0) };
+        var parent = new Node { Position = new Vector2(10, 0), Rotation = 90, Scale = new Vector2(2), Children = { child } };
+        Assert.Equal(new Vector2(10, 2), Round(child.WorldPosition));
+        parent.Flipped = true;
+        Assert.Equal(new Vector2(10, -2), Round(child.WorldPosition));
+        var stay = new Node();
+        child.SetParent(stay, keepWorldPlace: true);
+        Assert.Equal(new Vector2(10, -2), Round(child.WorldPosition));
+
+        var corner = new UiNode { Anchor = Vector2.One, Pivot = Vector2.One, AnchoredPosition = new Vector2(-10, -20), Size = new Vector2(30, 40) };
+        var filling = new UiNode().Stretch(5, 6, 7, 8);
+        var frame = new UiNode { Size = new Vector2(100, 200), Children = { corner, filling } };
+        Assert.Equal(new Box(10, 40, 30, 40), corner.WorldBox);
+        frame.Size = new Vector2(200, 200);
+        Assert.Equal(new Box(60, 40, 30, 40), corner.WorldBox);
+        Assert.Equal(new Box(-95, -94, 188, 186), filling.WorldBox);
+        Assert.True(corner.Contains(new Vector2(61, 41)));
+
+        static Vector2 Round(Vector2 place) => new(MathF.Round(place.X, 3), MathF.Round(place.Y, 3));
+    }
+
+    [Fact]
+    public void PooledNodesComeBackAsNewWithoutWakingAgain()
+    {
+        using var world = new TestWorld();
+        var scene = Scenes.Create("Scene");
+        var told = new List<string>();
+        World.Content.Add("Guest", () => new Node("Guest") { Scale = new Vector2(2), Components = { new Teller(told, "guest") } });
+        var first = Pool.Spawn<Teller>("Guest", Vector2.One, 0, scene)!.Node;
+        first.ScaleTo(0, 1);
+        world.Step();
+        Pool.Despawn(first);
+        Assert.False(Pool.IsSpawned(first));
+        Assert.False(Tweens.IsTweening(first));
+        told.Clear();
+        var again = Pool.Spawn<Teller>("Guest", Vector2.Zero, 0, scene)!.Node;
+        Assert.Same(first, again);
+        Assert.Equal(new Vector2(2), again.Scale);
+        Assert.Equal(["guest on"], told);
+        Assert.NotSame(first, Pool.Spawn<Teller>("Guest", Vector2.Zero, 0, scene)!.Node);
+        Assert.Null(Pool.Spawn<Teller>("Nobody", Vector2.Zero, 0, scene));
+    }
+
+    [Fact]
+    public void TheControllerEndsWhileItsSceneStillStands()
+    {
+        using var world = new TestWorld();
+        var kernel = Scenes.Create("Kernel");
+        Node? window = null;
+        var windowStood = false;
+        World.Content.Add(Scenes.Folder + "Shop", () => new Node
+        {
+            Children = { new Node("Context") { Components = { new Ends(() => windowStood = window!.IsAlive) } }, new Node("Window") },
+        });
+        Scene? shop = null;
+        kernel.Run(async () => shop = await Scenes.Load("Shop"));
+        world.Run(0.1);
+        Assert.Same(shop, Scenes.Active);
+        window = shop!.Find("Window");
+        var gone = false;
+        shop.After(0.05f, () => gone = true);
+        kernel.Run(() => Scenes.Unload(shop));
+        world.Run(0.2);
+        Assert.True(windowStood);
+        Assert.False(window!.IsAlive || gone);
+        Assert.Same(kernel, Scenes.Active);
+    }
+
+    private sealed class Ends(Action onDestroy) : Component
+    {
+        protected internal override void OnDestroy() => onDestroy();
+    }
+
+    [Fact]
+    public void NothingOfAGameIsLeftForTheNext()
+    {
+        var (first, second) = (new PerGame<List<int>>(() => []), 0);
+        using (new TestWorld())
+        {
+            Scenes.Create("Scene");
+            first.Value.Add(1);
+        }
+        using (new TestWorld()) second = first.Value.Count + Scenes.All.Count;
+        Assert.Equal(0, second);
+    }
+
+    [Fact]
+    public void ASteadyFrameAllocatesNothing()
+    {
+        using var world = new TestWorld();
+        var scene = Scenes.Create("Scene");
+        for (var i = 0; i < 2000; i++) scene.Children.Add(new Node());
+        for (var i = 0; i < 300; i++) scene.Children[i].Add(new Turns());
+        for (var i = 0; i < 50; i++) scene.Children[i].ScaleTo(2, 1).Loops(-1, LoopKind.BackAndForth);
+        for (var i = 0; i < 40; i++) scene.Run(async () => await Wait.Until(static () => false));
+        world.Run(0.5);
+        var before = GC.GetAllocatedBytesForCurrentThread();
+        for (var i = 0; i < 100; i++) World.Step(0.01f);
+        Assert.Equal(0, GC.GetAllocatedBytesForCurrentThread() - before);
+    }
+
+    private sealed class Turns : Component
+    {
+        protected internal override void OnUpdate() => Node.Rotation += World.Clock.Delta;
+    }
 }

@@ -16,7 +16,7 @@ public sealed class Catalogue(string folder)
     public bool Has(string path) => throw new NotImplementedException();
 
     /// <summary>A new, sleeping node tree named after the path's end with "(Clone)"; none when nothing stands behind it.</summary>
-    public Node? Create(string path) => throw new NotImplementedException();
+    public Node? Create(string path) => _templates.TryGetValue(path, out var template) ? template() : null;
 
     /// <summary>The key of the picture that the path's template shows at its root.</summary>
     public string? PictureOf(string path) => throw new NotImplementedException();

@@ -55,6 +55,16 @@ public abstract class Component
 
     protected internal virtual void OnQuit() { }
 
+    /// <summary>A sleeping twin for <see cref="Node.Copy"/>, where this component is a part of what is seen; else none.</summary>
+    protected internal virtual Component? Copy() => null;
+
+    protected Component Twin()
+    {
+        var twin = (Component)MemberwiseClone();
+        (twin.Node, twin.IsOn, twin.Woken, twin.Started) = (null!, false, false, false);
+        return twin;
+    }
+
     /// <summary>First component of this class or interface on the same node.</summary>
     protected T? Get<T>() where T : class => Node.Get<T>();
 }

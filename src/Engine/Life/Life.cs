@@ -21,13 +21,17 @@ internal static class Life
         if (!node.IsAlive) return;
         node.Parent?.ChildrenNow.Remove(node);
         var tree = Snapshot(node);
-        foreach (var below in tree) below.IsAlive = false;
+        foreach (var below in tree)
+        {
+            below.IsAlive = false;
+            Pool.Forget(below);
+        }
+        if (node is Scene scene) Scenes.Forget(scene);
         SwitchOff(tree);
         foreach (var below in tree)
             foreach (var component in below.ComponentsNow)
                 if (component.Woken) World.Loop.Destroyed.Add(component);
         if (node.Parent is UiNode parent) Layout.Touch(parent);
-        Tweens.Ended(tree);
     }
 
     /// <summary>Wakes what is active for the first time, then switches every component on or off as it should be.</summary>
@@ -74,6 +78,9 @@ internal static class Life
     /// <summary>Runs one hook; what it throws is logged and harms nothing else.</summary>
     public static void Guard(Component component, Action<Component> hook)
     {
+        // A hook may run inside a task's call, but it's not a part of that task.
+        var task = SynchronizationContext.Current;
+        if (task is Job) SynchronizationContext.SetSynchronizationContext(null);
         try
         {
             hook(component);
@@ -82,13 +89,20 @@ internal static class Life
         {
             Log.Exception(error, $"{component.Node.Path} ({component.GetType().Name})");
         }
+        finally
+        {
+            if (task is Job) SynchronizationContext.SetSynchronizationContext(task);
+        }
     }
 
     private static void SwitchOff(List<Node> tree)
     {
         foreach (var below in tree)
+        {
             foreach (var component in below.ComponentsNow.ToArray())
                 if (component.IsOn) Settle(component);
+            if (below.HasJobs) below.StopAll();
+        }
     }
 
     // Hooks add, move and destroy nodes while a tree settles, so every walk goes over a copy.

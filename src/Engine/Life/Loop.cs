@@ -9,6 +9,10 @@ internal sealed class Loop
     private readonly HookList _lateUpdates = new(nameof(Component.OnLateUpdate));
     private readonly List<Component> _starts = [];
 
+    public Waits Waits { get; } = new();
+
+    public TweenList Tweens { get; } = new();
+
     /// <summary>Components whose node was destroyed in this frame.</summary>
     public List<Component> Destroyed { get; } = [];
 
@@ -49,15 +53,8 @@ internal sealed class Loop
 
     public void Quit()
     {
-        foreach (var scene in Scenes.All.Reverse())
-        {
-            foreach (var component in scene.GetAll<Component>()) Life.Guard(component, static c => c.OnQuit());
-        }
-        foreach (var scene in Scenes.All.Reverse())
-        {
-            scene.Destroy();
-            RunEnds();
-        }
+        foreach (var component in Scenes.FindAll<Component>().ToArray()) Life.Guard(component, static c => c.OnQuit());
+        foreach (var scene in Scenes.All.Reverse().ToArray()) End(scene);
         World.Settings.Save();
     }
 
@@ -74,13 +71,23 @@ internal sealed class Loop
 
     private void RunEnds()
     {
-        do
-        {
-            for (var i = 0; i < Destroyed.Count; i++) Life.Guard(Destroyed[i], static c => c.OnDestroy());
-            Destroyed.Clear();
-            Scenes.CarryOut();
-        }
-        while (Destroyed.Count > 0);
+        RunDestroyed();
+        while (Scenes.NextLeaving() is { } scene) End(scene);
+    }
+
+    private void End(Scene scene)
+    {
+        // The controller ends while its scene still stands: it closes windows that hang there.
+        if (scene.Children.Count > 0) scene.Children[0].Destroy();
+        RunDestroyed();
+        scene.Destroy();
+        RunDestroyed();
+    }
+
+    private void RunDestroyed()
+    {
+        for (var i = 0; i < Destroyed.Count; i++) Life.Guard(Destroyed[i], static c => c.OnDestroy());
+        Destroyed.Clear();
     }
 }
 

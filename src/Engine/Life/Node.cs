@@ -17,6 +17,7 @@ public class Node
     private float _rotation;
     private Vector2 _scale = Vector2.One;
     private bool _flipped;
+    private List<Job>? _jobs;
     private Matrix3x2 _world;
     private bool _worldKnown;
 
@@ -213,6 +214,20 @@ public class Node
         foreach (var child in _children.ToArray()) child.Destroy();
     }
 
+    /// <summary>A sleeping copy of what is seen here and below, in its present look, without the game's own components.</summary>
+    public Node Copy()
+    {
+        var copy = CopyPlace();
+        (copy.Name, copy.Tag, copy._active, copy.Depth) = (Name, Tag, _active, Depth);
+        (copy._rotation, copy._scale, copy._flipped) = (_rotation, _scale, _flipped);
+        foreach (var component in _components)
+            if (component.Copy() is { } twin) copy.Components.Add(twin);
+        foreach (var child in _children) copy.Children.Add(child.Copy());
+        return copy;
+    }
+
+    private protected virtual Node CopyPlace() => new() { _position = _position };
+
     // Finding --------------------------------------------------------------------------------------------------------
 
     /// <summary>First component of this class or interface on this node.</summary>
@@ -282,4 +297,8 @@ public class Node
     internal List<Node> ChildrenNow => _children;
 
     internal List<Component> ComponentsNow => _components;
+
+    internal List<Job> Jobs => _jobs ??= [];
+
+    internal bool HasJobs => _jobs is { Count: > 0 };
 }

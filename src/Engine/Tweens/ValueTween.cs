@@ -1,0 +1,56 @@
+using System.Numerics;
+
+namespace Amberlyn.Engine;
+
+/// <summary>From the value found at the start to the given end.</summary>
+internal sealed class ValueTween<T>(Node owner, float seconds, Func<T> get, Action<T> set, T end, Func<T, T, float, T> between, Func<T, T, T> add)
+    : Tween(owner, seconds)
+{
+    private T _from = default!, _to = default!;
+
+    private protected override void Begin()
+    {
+        _from = get();
+        _to = IsRelative ? add(_from, end) : end;
+    }
+
+    private protected override void Show(float share)
+    {
+        // Eases may shoot past the end, but every one of them arrives exactly.
+        set(share >= 1 ? _to : between(_from, _to, (OwnEase ?? Eases.QuadOut)(share)));
+    }
+}
+
+/// <summary>Adds an offset to the value found at the start, as a function of time.</summary>
+internal sealed class OffsetTween(Node owner, float seconds, Func<Vector2> get, Action<Vector2> set, Func<float, Vector2> offset) : Tween(owner, seconds)
+{
+    private Vector2 _from;
+
+    private protected override void Begin() => _from = get();
+
+    private protected override void Show(float share) => set(share >= 1 ? _from : _from + offset(share));
+}
+
+/// <summary>Calls at a time, and again after each interval when it has one.</summary>
+internal sealed class TimedCall : Tween
+{
+    private readonly Action _call;
+    private readonly bool _again;
+
+    public TimedCall(Node owner, float first, float interval, Action call) : base(owner, interval)
+    {
+        (_call, _again) = (call, interval > 0);
+        Delay(first);
+        if (_again) Loops(-1);
+        else OnComplete(call);
+    }
+
+    private protected override void Begin()
+    {
+        if (_again) _call();
+    }
+
+    private protected override void Show(float share) { }
+
+    private protected override void EndPass(LoopKind kind) => _call();
+}
