@@ -1,0 +1,96 @@
+using System.Text.Json.Serialization;
+
+namespace Amberlyn.Data.Balance;
+
+/// <summary>One shop of a city: its stations, orders and levels.</summary>
+public sealed record SegmentData
+{
+    /// <summary>How many stations the start of a level may recommend; -1: any number.</summary>
+    public int RecommendationCapacity { get; init; } = -1;
+
+    public int RequiredPasses { get; init; }
+
+    public IReadOnlyList<RewardData> Rewards { get; init; } = [];
+
+    public IReadOnlyList<string> UpgradesOrder { get; init; } = [];
+
+    public GameTipsData GameTips { get; init; } = new();
+
+    [JsonPropertyName("EntitiesList"), KeyedList("EntityID", "EntityData")]
+    public IReadOnlyDictionary<string, EntityData> Entities { get; init; } = new Dictionary<string, EntityData>();
+
+    [JsonPropertyName("SkinsList"), KeyedList("SkinID", "SkinData")]
+    public IReadOnlyDictionary<string, SkinsData> Skins { get; init; } = new Dictionary<string, SkinsData>();
+
+    [JsonPropertyName("ProductComponentsList"), KeyedList("ProductID", "ComponentData")]
+    public IReadOnlyDictionary<string, ProductComponentData> ProductComponents { get; init; } = new Dictionary<string, ProductComponentData>();
+
+    [JsonPropertyName("OrdersList"), KeyedList("OrderID", "OrderData")]
+    public IReadOnlyDictionary<string, OrderData> Orders { get; init; } = new Dictionary<string, OrderData>();
+
+    public IReadOnlyList<LevelData> Levels { get; init; } = [];
+}
+
+public sealed record SkinsData
+{
+    /// <summary>The item whose skins and chosen skin this one follows; empty: its own.</summary>
+    public string DependsOn { get; init; } = "";
+
+    public IReadOnlyList<string> Skins { get; init; } = [];
+}
+
+/// <summary>What a product is made from.</summary>
+public sealed record ProductComponentData
+{
+    public string DraftId { get; init; } = "";
+
+    public string ComponentId { get; init; } = "";
+}
+
+public sealed record OrderData
+{
+    public string Group { get; init; } = "";
+
+    public int Weight { get; init; }
+
+    /// <summary>Never asked for by two customers at once, whatever the level allows.</summary>
+    public bool SingleOrder { get; init; }
+
+    public bool IsDefault { get; init; }
+
+    /// <summary>From the bottom to the top.</summary>
+    public IReadOnlyList<OrderLayerData> Layers { get; init; } = [];
+
+    /// <summary>What the served customer puts on.</summary>
+    public IReadOnlyList<string> Attachments { get; init; } = [];
+
+    public string OrderEffectId { get; init; } = "";
+
+    public int MechanicIndex { get; init; }
+}
+
+public sealed record OrderLayerData
+{
+    public IReadOnlyList<string> Products { get; init; } = [];
+
+    public IReadOnlyList<string> AdditionalProducts { get; init; } = [];
+}
+
+public sealed record ProductData
+{
+    public string Id { get; init; } = "";
+}
+
+public sealed record TablePartData
+{
+    public IReadOnlyList<TablePartReplaceRuleData> ReplaceRules { get; init; } = [];
+}
+
+public sealed record TablePartReplaceRuleData
+{
+    public int Index { get; init; }
+
+    public string ReplaceWithId { get; init; } = "";
+
+    public int ReplaceWithIndex { get; init; }
+}

@@ -1,0 +1,85 @@
+namespace Amberlyn.Data.Balance;
+
+public enum ProductType { Consumable, NonConsumable, Subscription }
+
+public enum PayoutType { Other, Currency, Item, Resource }
+
+/// <summary>Every product of the store.</summary>
+public sealed record IAPsData
+{
+    public IReadOnlyList<IAPData> IAPs { get; init; } = [];
+}
+
+public sealed record IAPData
+{
+    public string Id { get; init; } = "";
+
+    public ProductType ProductType { get; init; }
+
+    public IReadOnlyList<IAPPayoutData> Payouts { get; init; } = [];
+}
+
+/// <summary>Something that a purchase, a task or an achievement pays.</summary>
+public sealed record IAPPayoutData
+{
+    public PayoutType PayoutType { get; init; }
+
+    /// <summary>"Coins", "Gems", "Booster" or "Immortality" (in minutes).</summary>
+    public string SubType { get; init; } = "";
+
+    /// <summary>The booster.</summary>
+    public string Data { get; init; } = "";
+
+    public double Quantity { get; init; }
+
+    public static IAPPayoutData CreatePayoutData(PayoutDefinition definition) => new()
+    {
+        PayoutType = definition.Type,
+        SubType = definition.Subtype,
+        Quantity = definition.Quantity,
+        Data = definition.Data,
+    };
+}
+
+/// <summary>A payout as the store knows it.</summary>
+public sealed record PayoutDefinition(PayoutType Type, string Subtype, double Quantity, string Data = "");
+
+public sealed record PromotionsData
+{
+    public IReadOnlyList<PromotionGroup> PromotionGroups { get; init; } = [];
+}
+
+public sealed record PromotionGroup
+{
+    public string GroupID { get; init; } = "";
+
+    /// <summary>How many of the group's offers can be bought.</summary>
+    public int Quantity { get; init; }
+
+    /// <summary>Minutes.</summary>
+    public double Duration { get; init; }
+
+    public IReadOnlyList<PromotionData> Promotions { get; init; } = [];
+
+    /// <summary>The group that follows, after some minutes, when something was bought.</summary>
+    public string SpenderNextGroupID { get; init; } = "";
+
+    public double SpenderTimer { get; init; }
+
+    /// <summary>The group that follows, after some minutes, when nothing was bought.</summary>
+    public string ScroogeNextGroupID { get; init; } = "";
+
+    public double ScroogeTimer { get; init; }
+}
+
+public sealed record PromotionData
+{
+    public string PromotionID { get; init; } = "";
+
+    public string IAPID { get; init; } = "";
+
+    /// <summary>Paid on top of the product.</summary>
+    public IReadOnlyList<IAPPayoutData> Gift { get; init; } = [];
+
+    public int SalePercent { get; init; }
+}

@@ -1,0 +1,80 @@
+namespace Amberlyn.Data.Balance;
+
+public enum DailyTaskTargetType { LevelsComplete, OrdersComplete, CustomersComplete, GetLevelStars }
+
+public enum DailyTaskConditionType { LevelsAvailable, LastSegmentsLevelsAvailable, CustomersLevelsAvailable, StarsLevelsAvailable }
+
+public sealed record DailyTasksData
+{
+    /// <summary>The level of the last task of a day.</summary>
+    public int MaxTaskLevel { get; init; }
+
+    /// <summary>Hours allowed for a task, by its level.</summary>
+    public IReadOnlyList<int> Deadline { get; init; } = [];
+
+    public string FirstTaskId { get; init; } = "";
+
+    public IReadOnlyDictionary<string, DailyTaskData> Tasks { get; init; } = new Dictionary<string, DailyTaskData>();
+}
+
+public sealed record DailyTaskData
+{
+    /// <summary>The place in a day's chain, from 1.</summary>
+    public int TaskLevel { get; init; }
+
+    public DailyTaskTargetData Target { get; init; } = new();
+
+    public DailyTaskConditionData Condition { get; init; } = new();
+
+    public IReadOnlyList<IAPPayoutData> Rewards { get; init; } = [];
+}
+
+public sealed record DailyTaskTargetData
+{
+    public string ViewID { get; init; } = "";
+
+    public DailyTaskTargetType Type { get; init; }
+
+    /// <summary>The order to serve, for <see cref="DailyTaskTargetType.OrdersComplete"/>.</summary>
+    public string SubType { get; init; } = "";
+
+    public int Value { get; init; }
+}
+
+/// <summary>Where a task can be done. It is offered only while enough levels are left there.</summary>
+public sealed record DailyTaskConditionData
+{
+    public const string InOneSegment = "InOneSegment";
+
+    public DailyTaskConditionType Type { get; init; }
+
+    public string SubType { get; init; } = "";
+
+    /// <summary>Empty: any.</summary>
+    public IReadOnlyList<string> InCities { get; init; } = [];
+
+    /// <summary>Empty: any.</summary>
+    public IReadOnlyList<int> InSegments { get; init; } = [];
+
+    public int Value { get; init; }
+}
+
+public sealed record AchievementsData
+{
+    public IReadOnlyDictionary<string, Achievement> Achievements { get; init; } = new Dictionary<string, Achievement>();
+}
+
+public sealed record Achievement
+{
+    /// <summary>Whether progress can be lost again.</summary>
+    public bool MayBeDropped { get; init; }
+
+    public IReadOnlyList<Grade> Grades { get; init; } = [];
+}
+
+public sealed record Grade
+{
+    public int Condition { get; init; }
+
+    public IReadOnlyList<IAPPayoutData> Rewards { get; init; } = [];
+}

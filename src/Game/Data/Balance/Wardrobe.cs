@@ -1,0 +1,107 @@
+namespace Amberlyn.Data.Balance;
+
+public sealed record WardrobeData
+{
+    public IReadOnlyDictionary<string, Garment> Wardrobe { get; init; } = new Dictionary<string, Garment>();
+}
+
+public sealed record Garment
+{
+    public GarmentKind Kind { get; init; }
+
+    public string City { get; init; } = "";
+
+    public int Segment { get; init; }
+
+    /// <summary>The entity of the shop that makes the garment and gives its picture.</summary>
+    public string EntityID { get; init; } = "";
+
+    public GarmentType Type { get; init; }
+
+    public string ViewId { get; init; } = "";
+
+    /// <summary>Its skin on the avatar.</summary>
+    public string AttachmentId { get; init; } = "";
+
+    public GarmentInitialStateType InitialState { get; init; }
+
+    public IReadOnlyList<GradeLevel> Grades { get; init; } = [];
+
+    public int Fame { get; init; }
+
+    public IReadOnlyList<RewardData> FameRewards { get; init; } =
+    [
+        new() { Type = RewardTypes.Coins, Value = 100 },
+        new() { Type = RewardTypes.Gems, Value = 10 },
+    ];
+}
+
+public sealed record GradeLevel
+{
+    public int Beauty { get; init; }
+
+    public TimerData WorkingTime { get; init; } = new();
+
+    public RewardData EnhancementCost { get; init; } = new();
+
+    /// <summary>The price of finishing the work at once.</summary>
+    public RewardData SkipCompleteTimeCost { get; init; } = new();
+}
+
+public sealed record PhotosessionsData
+{
+    public IReadOnlyDictionary<string, Photosession> Photosessions { get; init; } = new Dictionary<string, Photosession>();
+}
+
+public sealed record Photosession
+{
+    public string Title { get; init; } = "";
+
+    public string Description { get; init; } = "";
+
+    public string Background { get; init; } = "";
+
+    public ThemeData ThemeData { get; init; } = new();
+
+    public Model Model { get; init; } = new();
+
+    /// <summary>How many fabrics a garment of each slot costs.</summary>
+    public IReadOnlyDictionary<GarmentType, int> Fabrics { get; init; } = new Dictionary<GarmentType, int>();
+
+    /// <summary>The garments to choose from.</summary>
+    public IReadOnlyDictionary<GarmentType, IReadOnlyList<string>> Clothes { get; init; } = new Dictionary<GarmentType, IReadOnlyList<string>>();
+
+    public IReadOnlyList<RewardData> WinRewards { get; init; } = [];
+
+    public IReadOnlyList<RewardData> LoseRewards { get; init; } = [];
+}
+
+/// <summary>The rival of a photo session.</summary>
+public sealed record Model
+{
+    public string Name { get; init; } = "";
+
+    public IReadOnlyDictionary<GarmentType, string> Equipments { get; init; } = new Dictionary<GarmentType, string>();
+}
+
+public sealed record ThemeData
+{
+    public ThemeType Type { get; init; }
+
+    /// <summary>The theme's name is the text "PHOTOSESSION/" + this.</summary>
+    public string NameKey { get; init; } = "";
+}
+
+/// <summary>A tailor for hire.</summary>
+public sealed record TailorsData
+{
+    public TailorState InitialState { get; init; }
+
+    public int UnlockPrice { get; init; }
+
+    public double Cooldown { get; init; }
+
+    public int ClearPrice { get; init; }
+
+    public int ClearAttemptPrice { get; init; }
+}
