@@ -1,0 +1,55 @@
+namespace Amberlyn.Tests.Framework;
+
+public sealed class MessageRouterTests : IDisposable
+{
+    private readonly TestWorld _world = new();
+    private readonly List<string> _heard = [];
+
+    private sealed record News;
+
+    [Fact]
+    public void Listeners_come_and_go_during_a_delivery()
+    {
+        IDisposable? first = null, third = null;
+        first = Listen("first");
+        Listen("second");
+        third = Listen("third", () => third!.Dispose());
+        Listen("fourth", () =>
+        {
+            first.Dispose();
+            Listen("late");
+        });
+
+        MessageRouter.Publish(new News());
+        Assert.Equal(["fourth", "third", "second"], _heard);
+
+        _heard.Clear();
+        MessageRouter.Publish(new News());
+        Assert.Equal(["late", "fourth", "second"], _heard);
+    }
+
+    [Fact]
+    public void A_handler_listens_once_and_either_subscription_ends_it()
+    {
+        Action<News> handler = _ => _heard.Add("x");
+        var old = MessageRouter.Subscribe(handler);
+        MessageRouter.Subscribe(handler);
+        MessageRouter.Publish(new News());
+        Assert.Single(_heard);
+
+        old.Dispose();
+        MessageRouter.Subscribe(handler);
+        old.Dispose();
+        MessageRouter.Publish(new News());
+        Assert.Equal(2, _heard.Count);
+        Assert.Equal(1, MessageRouter.Count);
+    }
+
+    public void Dispose() => _world.Dispose();
+
+    private IDisposable Listen(string name, Action? then = null) => MessageRouter.Subscribe<News>(_ =>
+    {
+        _heard.Add(name);
+        then?.Invoke();
+    });
+}

@@ -1,0 +1,147 @@
+namespace Amberlyn.Tests.Framework;
+
+public sealed class StateMachineTests : IDisposable
+{
+    private readonly TestWorld _world = new();
+    private readonly List<string> _log = [];
+
+    private sealed record Tap;
+
+    private sealed record Closed;
+
+    [Fact]
+    public void Every_state_is_left_once_deepest_first_and_then_destroyed()
+    {
+        var machine = Logged("A").State("A1").Exit(Write("-A1")).Destroy(Write("xA1")).End().End()
+            .State("B").Exit(Write("-B")).Destroy(Write("xB")).End().Build();
+        machine.Run("A");
+        machine.Children[0].PushState("A1");
+        machine.Update();
+
+        machine.Terminate();
+        machine.Terminate();
+
+        Assert.Equal(["+A", "uA", "-A1", "xA1", "-A", "xA", "xB"], _log);
+        Assert.Equal(0, MessageRouter.Count);
+    }
+
+    [Fact]
+    public void One_tap_does_not_reach_the_state_that_it_leads_to()
+    {
+        var machine = new StateMachineBuilder("M")
+            .State("A").Message<Tap>((state, _) => state.ChangeState("B")).End()
+            .State("B").Message<Tap>((state, _) => state.ChangeState("A")).End()
+            .Build();
+        machine.Run("A");
+
+        MessageRouter.Publish(new Tap());
+        Assert.Equal("B", machine.CurrentState.Name);
+        MessageRouter.Publish(new Tap());
+        Assert.Equal("A", machine.CurrentState.Name);
+    }
+
+    [Fact]
+    public void What_a_closing_state_says_waits_for_the_state_that_follows()
+    {
+        var others = 0;
+        using var other = MessageRouter.Subscribe<Closed>(_ => others++);
+        var machine = new StateMachineBuilder("M")
+            .State("Window").Message<Closed>((_, _) => _log.Add("window")).Message<BackMessage>((state, _) => state.ChangeState("Lost"))
+                .Exit(_ =>
+                {
+                    MessageRouter.Publish(new BackMessage());
+                    MessageRouter.Publish(new Closed());
+                    Assert.Equal(1, others);
+                }).End()
+            .State("Passing").Enter(state => state.ChangeState("Card")).Message<Closed>((_, _) => _log.Add("passing")).End()
+            .State("Card").Enter(Write("+Card")).Message<Closed>((_, _) => _log.Add("card")).Message<BackMessage>((state, _) => state.ChangeState("Lost")).End()
+            .State("Lost").End()
+            .Build();
+        machine.Run("Window");
+
+        machine.CurrentState.ChangeState("Passing");
+
+        Assert.Equal(["+Card", "card"], _log);
+        Assert.Equal("Card", machine.CurrentState.Name);
+    }
+
+    [Fact]
+    public void Too_many_changes_in_one_frame_are_a_circle()
+    {
+        var machine = new StateMachineBuilder("Round").State("A").End().State("B").End().Build();
+        machine.Run("A");
+        for (var i = 1; i < 99; i++) machine.CurrentState.ChangeState(i % 2 == 0 ? "A" : "B");
+
+        var error = Assert.Throws<OverflowException>(() => machine.CurrentState.ChangeState("B"));
+        Assert.Equal("StateMachine: Round", error.Message);
+        _world.Step();
+        machine.PushState("B");
+        Assert.Equal("B", machine.CurrentState.Name);
+    }
+
+    [Fact]
+    public void Events_start_at_the_current_state()
+    {
+        var machine = new StateMachineBuilder("M")
+            .State("A").Event("go", Write("A")).Event<string>("say", (_, text) => _log.Add(text ?? "nothing"))
+                .State("A1").Event("go", Write("A1")).State("Deep").End().End()
+            .End().Build();
+        machine.Run("A");
+        machine.CurrentState.PushState("A1");
+        machine.CurrentState.PushState("Deep");
+
+        machine.TriggerEvent("go");
+        machine.TriggerEventUpwards("go");
+        machine.BroadcastEvent("go");
+        machine.BroadcastEvent("say", "hello");
+        machine.BroadcastEvent("say", 5);
+
+        Assert.Equal(["A1", "A1", "A", "hello", "nothing"], _log);
+    }
+
+    [Fact]
+    public void A_missing_child_is_named_and_a_failed_change_leaves_nothing()
+    {
+        var machine = Logged("A").Exit(Write("-A")).End().Build();
+        machine.Run("A");
+        var change = Assert.Throws<KeyNotFoundException>(() => machine.CurrentState.ChangeState("C"));
+        Assert.Equal("Tried to change to state \"C\", but it is not in the list of children. State: \"A\"", change.Message);
+        Assert.Equal(["+A"], _log);
+        var push = Assert.Throws<KeyNotFoundException>(() => machine.PushState("C"));
+        Assert.Equal("Tried to push to state \"C\", but it is not in the list of children. State: \"M\"", push.Message);
+    }
+
+    [Fact]
+    public void An_object_that_serves_several_machines_wakes_once_a_life_and_starts_once_ever()
+    {
+        var window = new Window(_log);
+        RootState Machine() => new StateMachineBuilder("M").State("W").Concrete(window).End().State("Else").End().Build();
+        var (first, second) = (Machine(), Machine());
+        first.Run("W");
+        second.Run("Else");
+        first.Terminate();
+        Machine().Run("W");
+
+        Assert.Equal(["awake", "start", "enter", "exit", "destroy", "awake", "enter"], _log);
+    }
+
+    public void Dispose() => _world.Dispose();
+
+    private Action<State> Write(string text) => _ => _log.Add(text);
+
+    private StateBuilder<StateMachineBuilder> Logged(string name) => new StateMachineBuilder("M").State(name)
+        .Enter(Write("+" + name)).Update(Write("u" + name)).Exit(Write("-" + name)).Destroy(Write("x" + name)).Message<Tap>((_, _) => { });
+
+    private sealed class Window(List<string> log) : IConcreteState
+    {
+        public void Awake() => log.Add("awake");
+
+        public void Start() => log.Add("start");
+
+        public void OnEnter() => log.Add("enter");
+
+        public void OnExit() => log.Add("exit");
+
+        public void OnDestroy() => log.Add("destroy");
+    }
+}
