@@ -1,0 +1,83 @@
+using System.Globalization;
+using System.Numerics;
+
+namespace Amberlyn.Desktop;
+
+/// <summary>A click at a moment of the game, at a place of the 1920 x 1080 view (0,0 = its upper left corner).</summary>
+internal readonly record struct Tap(Vector2 Place, double Time);
+
+/// <summary>What the command line asks for.</summary>
+internal sealed record Arguments
+{
+    public const string Help = """
+        Amberlyn [arguments]
+          --open NAME            start in this scene or window ("Game", "GamePause")
+          --size 1920x1080       window size in pixels
+          --data DIR             folder of the player's data
+          --speed N              run N times as fast
+          --offscreen            run without a display, as fast as possible
+          --tap "X,Y@SECONDS;…"  click there and then; X and Y as in a 1920 x 1080 picture
+          --shot FILE            save a picture as PNG and end
+          --after SECONDS        when to take it, or when to end, in game time
+        """;
+
+    public string? Open { get; private set; }
+
+    public (int Width, int Height)? Size { get; private set; }
+
+    public string? Data { get; private set; }
+
+    public double Speed { get; private set; } = 1;
+
+    public bool Offscreen { get; private set; }
+
+    public IReadOnlyList<Tap> Taps { get; private set; } = [];
+
+    public string? Shot { get; private set; }
+
+    /// <summary>When the run ends; none = when the player says so.</summary>
+    public double? After { get; private set; }
+
+    public bool WantsHelp { get; private set; }
+
+    /// <summary>Throws <see cref="FormatException"/> with a message for the caller's eyes.</summary>
+    public static Arguments Parse(string[] words)
+    {
+        var result = new Arguments();
+        for (var i = 0; i < words.Length; i++)
+        {
+            var name = words[i];
+            string Value() => ++i < words.Length ? words[i] : throw new FormatException($"{name} needs a value");
+            switch (name)
+            {
+                case "--help" or "-h": result.WantsHelp = true; break;
+                case "--offscreen": result.Offscreen = true; break;
+                case "--open": result.Open = Value(); break;
+                case "--data": result.Data = Value(); break;
+                case "--shot": result.Shot = Value(); break;
+                case "--after": result.After = Number(name, Value()); break;
+                case "--speed": result.Speed = Number(name, Value()); break;
+                case "--size": result.Size = ParseSize(Value()); break;
+                case "--tap": result.Taps = [.. Value().Split(';', StringSplitOptions.RemoveEmptyEntries | StringSplitOptions.TrimEntries).Select(ParseTap)]; break;
+                default: throw new FormatException($"Unknown argument '{name}'\n{Help}");
+            }
+        }
+        if (result.Shot is not null) result.After ??= 1;
+        return result;
+    }
+
+    private static double Number(string name, string text) =>
+        double.TryParse(text, NumberStyles.AllowDecimalPoint, CultureInfo.InvariantCulture, out var number)
+            ? number
+            : throw new FormatException($"{name} needs a number, not '{text}'");
+
+    private static (int, int) ParseSize(string text) =>
+        text.Split('x') is [var width, var height] && int.TryParse(width, out var w) && int.TryParse(height, out var h) && w is >= 64 and <= 8192 && h is >= 64 and <= 8192
+            ? (w, h)
+            : throw new FormatException($"--size needs a size as 1920x1080, not '{text}'");
+
+    private static Tap ParseTap(string text) =>
+        text.Split(',', '@') is [var x, var y, var time]
+            ? new Tap(new Vector2((float)Number("--tap", x), (float)Number("--tap", y)), Number("--tap", time))
+            : throw new FormatException($"--tap needs places and times as 960,540@2.5, not '{text}'");
+}

@@ -1,0 +1,48 @@
+using System.Numerics;
+using Amberlyn.Engine;
+
+namespace Amberlyn.Desktop;
+
+/// <summary>Plays the game from the command line: clicks at given moments of the game, then ends.</summary>
+internal sealed class Driver(Arguments arguments)
+{
+    public const float Frame = 1 / 60f;
+
+    private readonly Queue<(double Time, InputEvent Event)> _events = new(arguments.Taps.OrderBy(tap => tap.Time).SelectMany(Click));
+
+    /// <summary>The last frame is drawn and, if wanted, saved.</summary>
+    public bool IsOver => arguments.After is { } end && World.Clock.RealTime >= end - Frame / 2;
+
+    /// <summary>Runs the game for some seconds in short frames, so that a fast run plays like a slow one.</summary>
+    public void Run(double seconds)
+    {
+        var frames = Math.Max(1, (int)Math.Ceiling(seconds / (2 * Frame)));
+        for (var i = 0; i < frames && !IsOver; i++) Step((float)(seconds / frames));
+    }
+
+    /// <summary>As many frames as fit into a moment of real time.</summary>
+    public void Hurry()
+    {
+        for (var end = Environment.TickCount64 + 100; Environment.TickCount64 < end && !IsOver;) Step(Frame);
+    }
+
+    private void Step(float seconds)
+    {
+        while (_events.TryPeek(out var next) && next.Time <= World.Clock.RealTime)
+        {
+            var place = World.Screen.ToWindow(next.Event.Position);
+            World.Input.Feed(next.Event with { Position = place });
+            _events.Dequeue();
+        }
+        World.Step(seconds);
+    }
+
+    private static IEnumerable<(double, InputEvent)> Click(Tap tap)
+    {
+        // The view's middle is the world's 0,0, whatever the window's shape.
+        var place = new Vector2(tap.Place.X - 960, 540 - tap.Place.Y) / Screen.PixelsPerUnit;
+        yield return (tap.Time, new InputEvent(InputKind.Move, place));
+        yield return (tap.Time, new InputEvent(InputKind.Down, place));
+        yield return (tap.Time + 0.1, new InputEvent(InputKind.Up, place));
+    }
+}
