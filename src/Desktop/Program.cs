@@ -23,6 +23,7 @@ if (arguments.Offscreen)
 }
 using var window = new GameWindow(arguments);
 World.Begin(new Host { ContentFolder = Folders.Content(), DataFolder = arguments.Data ?? Folders.Data(), Desktop = window });
+Trial.Start();
 window.Run();
 World.End();
 return 0;
