@@ -90,6 +90,7 @@ public sealed partial class SvgFile
 
     /// <summary>
     /// Records the whole picture or one part of it, in the file's coordinates; draw it with SKCanvas.DrawPicture at any scale.
+    /// Its CullRect is the rectangle that is really painted.
     /// <paramref name="colours"/> exchanges colours: from "#RRGGBB" in capitals to another.
     /// </summary>
     public SKPicture Record(SvgPart? part = null, IReadOnlyDictionary<string, string>? colours = null)
@@ -99,10 +100,10 @@ public sealed partial class SvgFile
         using var svg = new SKSvg();
         var picture = svg.FromSvg(text) ?? throw Broken(part?.Element ?? _root, "cannot be drawn");
         using var recorder = new SKPictureRecorder();
-        var canvas = recorder.BeginRecording(ViewBox);
+        var canvas = recorder.BeginRecording(ViewBox, useRTree: true);
         canvas.Translate(ViewBox.Left, ViewBox.Top);
         canvas.Scale(ViewBox.Width / Size.Width, ViewBox.Height / Size.Height);
-        canvas.DrawPicture(picture);
+        picture.Playback(canvas);
         return recorder.EndRecording();
     }
 
