@@ -8,11 +8,13 @@ internal static class Life
         if (!node.IsAlive || !parent.IsAlive) throw new InvalidOperationException($"{(node.IsAlive ? parent : node).Path} is destroyed");
         for (var above = parent; above is not null; above = above.Parent)
             if (above == node) throw new InvalidOperationException($"{node.Path} cannot stand below itself");
-        node.Parent?.ChildrenNow.Remove(node);
+        var before = node.Parent;
+        before?.ChildrenNow.Remove(node);
         node.Parent = parent;
         parent.ChildrenNow.Add(node);
         node.Moved();
-        if (parent is UiNode above2) Layout.Touch(above2);
+        if (before is UiNode left) Layout.Touch(left);
+        if (node is UiNode ui) Layout.Touch(ui);
         Settle(node);
     }
 

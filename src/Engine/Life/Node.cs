@@ -55,6 +55,7 @@ public class Node
             if (_active == value || !IsAlive) return;
             _active = value;
             Life.Settle(this);
+            if (this is UiNode ui) Layout.Touch(ui);
         }
     }
 
@@ -191,6 +192,7 @@ public class Node
             if (Parent is null) return;
             Parent._children.Remove(this);
             Parent._children.Insert(Math.Clamp(value, 0, Parent._children.Count), this);
+            if (this is UiNode ui) Layout.Touch(ui);
         }
     }
 
@@ -202,8 +204,8 @@ public class Node
     public void PlaceAbove(Node sibling)
     {
         if (Parent is null || sibling == this) return;
-        Parent._children.Remove(this);
-        Parent._children.Insert(Parent._children.IndexOf(sibling) + 1, this);
+        Index = 0;
+        Index = Parent._children.IndexOf(sibling);
     }
 
     /// <summary>Gone at once from tree, layout, search and hit tests; its components' <see cref="Component.OnDestroy"/> come at the end of the frame.</summary>

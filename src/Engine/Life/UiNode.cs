@@ -31,7 +31,17 @@ public class UiNode(string name = "UiNode") : Node(name)
     public Vector2 Pivot { get => _pivot; set => Change(ref _pivot, value); }
 
     /// <summary>Where the pivot stands, from the anchors.</summary>
-    public Vector2 AnchoredPosition { get => _anchored; set => Change(ref _anchored, value); }
+    public Vector2 AnchoredPosition
+    {
+        get => _anchored;
+        set
+        {
+            if (_anchored == value) return;
+            _anchored = value;
+            // No layout: what leaves its row in a tween would be put back.
+            Moved();
+        }
+    }
 
     /// <summary>The size, or what it is larger than the stretch between the anchors.</summary>
     public Vector2 SizeDelta { get => _sizeDelta; set => Change(ref _sizeDelta, value); }
@@ -92,15 +102,11 @@ public class UiNode(string name = "UiNode") : Node(name)
     {
         if (field == value) return;
         field = value;
-        Resized();
-    }
-
-    /// <summary>Size or place changed: everything that hangs on this rectangle moves too, and the layout around it is due.</summary>
-    private void Resized()
-    {
         Moved();
         Layout.Touch(this);
     }
+
+    internal bool IsInLayoutList { get; set; }
 
     protected internal override void Moved()
     {

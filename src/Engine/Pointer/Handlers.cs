@@ -21,7 +21,9 @@ public sealed class PointerEvent
     public Node? Target { get; internal set; }
 
     /// <summary>Offers the event to the other nodes under the pointer, front to back, until one takes it.</summary>
-    public void PassOn(Node except) => throw new NotImplementedException();
+    public void PassOn(Node except) => World.Input.Pointer.PassOn(this, except);
+
+    internal PointerKind Kind { get; set; }
 }
 
 public interface IPressHandler
@@ -53,30 +55,4 @@ public interface IDragHandler
 public interface IWheelHandler
 {
     void OnWheel(PointerEvent pointer);
-}
-
-/// <summary>Makes a scene node tappable.</summary>
-public class BoxCollider : Component
-{
-    /// <summary>In the node's own coordinates, around <see cref="Offset"/>.</summary>
-    public Vector2 Size { get; set; }
-
-    public Vector2 Offset { get; set; }
-}
-
-/// <summary>Reports when boxes of nodes with a tag begin and end to overlap this one.</summary>
-public sealed class Sensor : BoxCollider
-{
-    public required string Watches { get; init; }
-
-    public event Action<Node>? Entered;
-
-    public event Action<Node>? Left;
-
-    internal void Tell(Node node, bool inside) => (inside ? Entered : Left)?.Invoke(node);
-}
-
-internal static class Sensors
-{
-    public static void Step() { }
 }

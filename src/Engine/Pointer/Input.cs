@@ -50,5 +50,10 @@ public sealed class Input
     }
 
     /// <summary>Hands the frame's events to the nodes under the pointer.</summary>
-    internal void Deliver() { }
+    internal void Deliver()
+    {
+        foreach (var happened in _frame) Pointer.Deliver(happened);
+    }
+
+    internal Pointer Pointer { get; } = new();
 }

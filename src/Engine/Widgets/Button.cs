@@ -1,10 +1,9 @@
 namespace Amberlyn.Engine;
 
 /// <summary>Reacts to a click on its node; the look while pressed is the node's own business (<see cref="Pressed"/>).</summary>
-public class Button : Component, IPressHandler, IReleaseHandler, IClickHandler
+public class Button : Widget, IPressHandler, IReleaseHandler, IClickHandler
 {
-    /// <summary>Off: it takes presses and does nothing with them.</summary>
-    public bool Interactable { get; set; } = true;
+    private bool _isPressed;
 
     public event Action? Clicked;
 
@@ -14,15 +13,21 @@ public class Button : Component, IPressHandler, IReleaseHandler, IClickHandler
     /// <summary>Ends all click handlers and sets this one.</summary>
     public void Only(Action handler) => Clicked = handler;
 
-    public virtual void OnPress(PointerEvent pointer)
-    {
-        if (Interactable) Pressed?.Invoke(true);
-    }
+    public virtual void OnPress(PointerEvent pointer) => Press(Reacts);
 
-    public virtual void OnRelease(PointerEvent pointer) => Pressed?.Invoke(false);
+    public virtual void OnRelease(PointerEvent pointer) => Press(false);
 
     public virtual void OnClick(PointerEvent pointer)
     {
-        if (Interactable) Clicked?.Invoke();
+        if (Reacts) Clicked?.Invoke();
+    }
+
+    protected internal override void OnDisable() => Press(false);
+
+    private void Press(bool pressed)
+    {
+        if (_isPressed == pressed) return;
+        _isPressed = pressed;
+        Pressed?.Invoke(pressed);
     }
 }

@@ -1,12 +1,79 @@
+using System.Numerics;
+
 namespace Amberlyn.Engine;
+
+/// <summary>A component whose content has a size of its own, which its node takes on; none leaves the node's size alone.</summary>
+public interface IContentSize
+{
+    Vector2? ContentSize { get; }
+}
 
 /// <summary>Rows and columns that are due are laid out once, at the end of the frame.</summary>
 public static class Layout
 {
+    private static readonly PerGame<List<UiNode>> Due = new(() => []);
+    private static bool _isArranging;
+
     /// <summary>Lays out everything around and below this node at once, for code that reads positions in the same call.</summary>
-    public static void Rebuild(UiNode node) => throw new NotImplementedException();
+    public static void Rebuild(UiNode node) => Arrange(Top(node));
 
-    internal static void Touch(UiNode node) { }
+    /// <summary>Size, content or number of children changed.</summary>
+    public static void Touch(UiNode node)
+    {
+        if (_isArranging) return;
+        var top = Top(node);
+        // What sleeps is laid out as a whole once it is woken.
+        if (top.IsInLayoutList || !top.IsActive) return;
+        Due.Value.Add(top);
+        top.IsInLayoutList = true;
+    }
 
-    internal static void Run() { }
+    internal static void Run()
+    {
+        var due = Due.Value;
+        for (var i = 0; i < due.Count; i++)
+        {
+            due[i].IsInLayoutList = false;
+            if (due[i].IsActive) Arrange(due[i]);
+        }
+        due.Clear();
+    }
+
+    /// <summary>The outermost node whose size or children's places can depend on this one.</summary>
+    private static UiNode Top(UiNode node)
+    {
+        while (node.Parent is UiNode parent && parent.Get<IContentSize>() is not null) node = parent;
+        return node;
+    }
+
+    private static void Arrange(UiNode top)
+    {
+        _isArranging = true;
+        try
+        {
+            Measure(top);
+            Place(top);
+        }
+        finally
+        {
+            _isArranging = false;
+        }
+    }
+
+    private static void Measure(UiNode node)
+    {
+        if (!node.Active) return;
+        foreach (var child in node.ChildrenNow)
+            if (child is UiNode ui) Measure(ui);
+        foreach (var component in node.ComponentsNow)
+            if (component.Enabled && component is IContentSize { ContentSize: { } size }) node.Size = size;
+    }
+
+    private static void Place(UiNode node)
+    {
+        if (!node.Active) return;
+        node.Get<Stack>()?.Place();
+        foreach (var child in node.ChildrenNow)
+            if (child is UiNode ui) Place(ui);
+    }
 }

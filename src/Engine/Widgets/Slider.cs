@@ -1,27 +1,51 @@
+using System.Numerics;
+
 namespace Amberlyn.Engine;
 
-/// <summary>A value between two ends, shown as a bar; the player can move it when <see cref="Interactable"/>.</summary>
-public class Slider : Component
+/// <summary>A value between two ends, shown as a bar; the player can move it when it is <see cref="Widget.Interactable"/>.</summary>
+public class Slider : Widget, IPressHandler, IDragHandler
 {
-    private float _value;
+    private float _value, _min, _max = 1;
 
-    public float Min { get; set; }
-
-    public float Max { get; set; } = 1;
-
-    public bool Interactable { get; set; }
+    public Slider() => Interactable = false;
 
     public event Action<float>? Changed;
+
+    public float Min
+    {
+        get => _min;
+        set
+        {
+            _min = value;
+            Value = _value;
+        }
+    }
+
+    public float Max
+    {
+        get => _max;
+        set
+        {
+            _max = value;
+            Value = _value;
+        }
+    }
+
+    /// <summary>The node that grows from the left over its parent with the value.</summary>
+    public UiNode? Fill { get; init; }
+
+    /// <summary>A fill with round ends is never narrower than this, only hidden.</summary>
+    public float LeastFill { get; init; }
 
     public float Value
     {
         get => _value;
         set
         {
-            var clamped = Math.Clamp(value, Min, Math.Max(Min, Max));
-            if (_value == clamped) return;
-            _value = clamped;
-            Changed?.Invoke(clamped);
+            var before = _value;
+            _value = Math.Clamp(value, Min, Math.Max(Min, Max));
+            ShowFill();
+            if (_value != before) Changed?.Invoke(_value);
         }
     }
 
@@ -30,5 +54,30 @@ public class Slider : Component
     {
         get => Max <= Min ? 0 : (_value - Min) / (Max - Min);
         set => Value = Min + (Max - Min) * value;
+    }
+
+    public void OnPress(PointerEvent pointer) => Follow(pointer);
+
+    public void OnDragBegin(PointerEvent pointer) { }
+
+    public void OnDrag(PointerEvent pointer) => Follow(pointer);
+
+    public void OnDragEnd(PointerEvent pointer) { }
+
+    protected internal override void OnEnable() => ShowFill();
+
+    private void ShowFill()
+    {
+        if (Fill?.Parent is not UiNode track) return;
+        Fill.Active = Share > 0;
+        Fill.Pivot = Fill.Pivot with { X = 0 };
+        Fill.AnchorMax = Fill.AnchorMax with { X = Share };
+        Fill.SizeDelta = Fill.SizeDelta with { X = Math.Max(0, LeastFill - Share * track.Size.X) };
+    }
+
+    private void Follow(PointerEvent pointer)
+    {
+        var box = ((UiNode)Node).Box;
+        if (Reacts && box.Size.X > 0) Share = Math.Clamp((Node.ToLocal(pointer.WorldPosition).X - box.Min.X) / box.Size.X, 0, 1);
     }
 }

@@ -1,20 +1,77 @@
+using System.Numerics;
+
 namespace Amberlyn.Engine;
 
 public enum StackKind { Row, Column }
 
-/// <summary>Lays the active children of its node out one after the other.</summary>
-public sealed class Stack(StackKind kind) : Component
+/// <summary>Lays the active children of its node out one after the other; those that stretch with the node stay as they are.</summary>
+public sealed class Stack(StackKind kind) : Component, IContentSize
 {
     public StackKind Kind { get; } = kind;
 
     public float Spacing { get; set; }
 
     /// <summary>Left, bottom, right, top.</summary>
-    public System.Numerics.Vector4 Padding { get; set; }
+    public Vector4 Padding { get; set; }
 
     /// <summary>Where the children stand when there is room left, as a share of it: 0 = left or bottom, 1 = right or top.</summary>
-    public System.Numerics.Vector2 Align { get; set; } = new(0.5f, 0.5f);
+    public Vector2 Align { get; set; } = new(0.5f, 0.5f);
 
     /// <summary>The node takes the size of its content.</summary>
     public bool Fit { get; set; }
+
+    /// <summary>Room that is left goes between the children.</summary>
+    public bool Spread { get; set; }
+
+    public Vector2? ContentSize => Fit ? Measure() + PaddingSize : null;
+
+    private Vector2 PaddingSize => new(Padding.X + Padding.Z, Padding.Y + Padding.W);
+
+    private Vector2 Measure()
+    {
+        var (along, across, count) = (0f, 0f, 0);
+        foreach (var child in Node.ChildrenNow)
+        {
+            if (!Stacks(child, out var ui)) continue;
+            var size = ui.Size;
+            along += Kind == StackKind.Row ? size.X : size.Y;
+            across = Math.Max(across, Kind == StackKind.Row ? size.Y : size.X);
+            count++;
+        }
+        along += Spacing * Math.Max(0, count - 1);
+        return Kind == StackKind.Row ? new Vector2(along, across) : new Vector2(across, along);
+    }
+
+    internal void Place()
+    {
+        var inner = new Box(((UiNode)Node).Box.Min + new Vector2(Padding.X, Padding.Y), ((UiNode)Node).Size - PaddingSize);
+        var left = inner.Size - Measure();
+        var count = 0;
+        foreach (var child in Node.ChildrenNow)
+            if (Stacks(child, out _)) count++;
+        var gap = Spacing;
+        if (Spread && count > 1)
+        {
+            gap += (Kind == StackKind.Row ? left.X : left.Y) / (count - 1);
+            left = Kind == StackKind.Row ? left with { X = 0 } : left with { Y = 0 };
+        }
+        // A row runs from the left, a column from the top.
+        var next = Kind == StackKind.Row ? inner.Min.X + left.X * Align.X : inner.Max.Y - left.Y * (1 - Align.Y);
+        foreach (var child in Node.ChildrenNow)
+        {
+            if (!Stacks(child, out var ui)) continue;
+            var size = ui.Size;
+            var corner = Kind == StackKind.Row
+                ? new Vector2(next, inner.Min.Y + (inner.Size.Y - size.Y) * Align.Y)
+                : new Vector2(inner.Min.X + (inner.Size.X - size.X) * Align.X, next - size.Y);
+            ui.Position = corner + size * ui.Pivot;
+            next += Kind == StackKind.Row ? size.X + gap : -size.Y - gap;
+        }
+    }
+
+    private static bool Stacks(Node child, out UiNode ui)
+    {
+        ui = (child as UiNode)!;
+        return ui is { Active: true } && ui.AnchorMin == ui.AnchorMax;
+    }
 }

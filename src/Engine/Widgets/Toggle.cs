@@ -1,25 +1,20 @@
 namespace Amberlyn.Engine;
 
 /// <summary>A switch. Setting an equal value tells nobody.</summary>
-public class Toggle : Component, IClickHandler
+public class Toggle : Widget, IClickHandler
 {
-    private bool _isOn;
+    private bool _value;
     private ToggleGroup? _group;
-
-    public bool Interactable { get; set; } = true;
 
     public event Action<bool>? Changed;
 
+    /// <summary>For the look alone: every change, also a silent one.</summary>
+    public event Action<bool>? Shown;
+
     public bool Value
     {
-        get => _isOn;
-        set
-        {
-            if (_isOn == value) return;
-            _isOn = value;
-            if (value) _group?.Chosen(this);
-            Changed?.Invoke(value);
-        }
+        get => _value;
+        set => Set(value, silently: false);
     }
 
     public ToggleGroup? Group
@@ -30,15 +25,25 @@ public class Toggle : Component, IClickHandler
             _group?.Members.Remove(this);
             _group = value;
             _group?.Members.Add(this);
+            if (_value) _group?.Chosen(this, silently: false);
         }
     }
 
     /// <summary>For showing what is stored: no event, no sound.</summary>
-    public void SetSilently(bool value) => _isOn = value;
+    public void SetSilently(bool value) => Set(value, silently: true);
 
     public void OnClick(PointerEvent pointer)
     {
-        if (Interactable) Value = !Value;
+        if (Reacts) Value = !Value;
+    }
+
+    internal void Set(bool value, bool silently)
+    {
+        if (_value == value) return;
+        _value = value;
+        if (value) _group?.Chosen(this, silently);
+        Shown?.Invoke(value);
+        if (!silently) Changed?.Invoke(value);
     }
 }
 
@@ -47,9 +52,9 @@ public sealed class ToggleGroup
 {
     internal List<Toggle> Members { get; } = [];
 
-    internal void Chosen(Toggle chosen)
+    internal void Chosen(Toggle chosen, bool silently)
     {
         foreach (var member in Members.ToArray())
-            if (member != chosen) member.Value = false;
+            if (member != chosen) member.Set(false, silently);
     }
 }

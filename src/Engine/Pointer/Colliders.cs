@@ -1,0 +1,78 @@
+using System.Numerics;
+
+namespace Amberlyn.Engine;
+
+/// <summary>Makes a scene node tappable.</summary>
+public class BoxCollider : Component
+{
+    /// <summary>In the node's own coordinates, around <see cref="Offset"/>.</summary>
+    public Vector2 Size { get; set; }
+
+    public Vector2 Offset { get; set; }
+
+    public Box Box => new(Offset - Size / 2, Size);
+
+    public Box WorldBox => Box.Transform(Node.WorldMatrix);
+
+    protected internal override void OnEnable() => Sensors.Colliders.Value.Add(this);
+
+    protected internal override void OnDisable() => Sensors.Colliders.Value.Remove(this);
+}
+
+/// <summary>Reports when colliders of nodes with a tag begin and end to overlap this one.</summary>
+public sealed class Sensor : BoxCollider
+{
+    private readonly List<Node> _inside = [];
+
+    public required string Watches { get; init; }
+
+    public event Action<Node>? Entered;
+
+    public event Action<Node>? Left;
+
+    /// <summary>Whoever is switched off or destroyed has left, and so has everyone when this sensor is.</summary>
+    internal void Look(List<BoxCollider> colliders)
+    {
+        foreach (var node in _inside.ToArray())
+        {
+            if (IsOn && colliders.Exists(collider => collider.Node == node && Touches(collider))) continue;
+            _inside.Remove(node);
+            Left?.Invoke(node);
+        }
+        if (!IsOn) return;
+        foreach (var collider in colliders.ToArray())
+        {
+            if (!Touches(collider) || _inside.Contains(collider.Node)) continue;
+            _inside.Add(collider.Node);
+            Entered?.Invoke(collider.Node);
+        }
+    }
+
+    protected internal override void OnEnable()
+    {
+        if (!Sensors.All.Value.Contains(this)) Sensors.All.Value.Add(this);
+    }
+
+    protected internal override void OnDisable() { }
+
+    private bool Touches(BoxCollider collider)
+    {
+        if (!collider.IsOn || collider.Node.Tag != Watches) return false;
+        var common = WorldBox.Intersect(collider.WorldBox).Size;
+        return common.X > 0 && common.Y > 0;
+    }
+}
+
+internal static class Sensors
+{
+    public static readonly PerGame<List<BoxCollider>> Colliders = new(() => []);
+    public static readonly PerGame<List<Sensor>> All = new(() => []);
+
+    public static void Step()
+    {
+        var sensors = All.Value;
+        for (var i = 0; i < sensors.Count; i++) Life.Guard(sensors[i], static sensor => ((Sensor)sensor).Look(Colliders.Value));
+        // One that is switched off has had its last look.
+        sensors.RemoveAll(static sensor => !sensor.IsOn);
+    }
+}

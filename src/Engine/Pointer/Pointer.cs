@@ -1,0 +1,160 @@
+using System.Numerics;
+
+namespace Amberlyn.Engine;
+
+internal enum PointerKind { Press, Release, Click, DragBegin, Drag, DragEnd, Wheel }
+
+/// <summary>Turns what happened at the window into presses, clicks and drags of the nodes under the pointer.</summary>
+internal sealed class Pointer
+{
+    private const float DragDistance = 10;
+
+    private Vector2 _position, _pressedAt;
+    private Node? _pressed, _dragged;
+    private bool _isDown, _isDragging;
+
+    public void Deliver(InputEvent happened)
+    {
+        var moved = happened.Position - _position;
+        if (happened.Kind is InputKind.Move or InputKind.Down or InputKind.Up) _position = happened.Position;
+        switch (happened.Kind)
+        {
+            case InputKind.Down:
+                // The release can get lost outside the window.
+                if (_isDown) Up();
+                Down();
+                break;
+            case InputKind.Move when _isDown:
+                Move(moved);
+                break;
+            case InputKind.Up when _isDown:
+                Up();
+                break;
+            case InputKind.Wheel:
+                var wheel = NewEvent(default, happened.Wheel);
+                Tell(Find(PointerKind.Wheel, wheel), PointerKind.Wheel, wheel);
+                break;
+        }
+    }
+
+    /// <summary>Offers an event to everything under the pointer but one node and what lies below it, until somebody takes it.</summary>
+    public void PassOn(PointerEvent pointer, Node except) => Tell(Find(pointer.Kind, pointer, except), pointer.Kind, pointer);
+
+    private void Down()
+    {
+        var press = NewEvent();
+        _isDown = true;
+        _isDragging = false;
+        _pressedAt = _position;
+        _dragged = Find(PointerKind.Drag, press);
+        _pressed = Find(PointerKind.Press, press);
+        Tell(_pressed, PointerKind.Press, press);
+    }
+
+    private void Move(Vector2 moved)
+    {
+        if (_dragged is null) return;
+        if (!_dragged.IsActive)
+        {
+            _dragged = null;
+            return;
+        }
+        var drag = NewEvent(moved);
+        if (!_isDragging)
+        {
+            if (Vector2.Distance(_position, _pressedAt) <= DragDistance * World.Screen.Sharpness) return;
+            _isDragging = true;
+            Tell(_pressed, PointerKind.Release, drag);
+            _pressed = null;
+            Tell(_dragged, PointerKind.DragBegin, drag);
+        }
+        Tell(_dragged, PointerKind.Drag, drag);
+    }
+
+    private void Up()
+    {
+        var up = NewEvent();
+        _isDown = false;
+        if (_isDragging) Tell(_dragged, PointerKind.DragEnd, up);
+        _isDragging = false;
+        _dragged = null;
+        if (_pressed is null) return;
+        var clicked = Find(PointerKind.Press, up) == _pressed;
+        Tell(_pressed, PointerKind.Release, up);
+        if (clicked) Tell(_pressed, PointerKind.Click, up);
+        _pressed = null;
+    }
+
+    private PointerEvent NewEvent(Vector2 moved = default, float wheel = 0) => new() { Position = _position, Moved = moved, Wheel = wheel };
+
+    /// <summary>
+    /// The nearest node at or above the front-most hit that takes this kind of event. A collider that nobody answers for lets it
+    /// through to the next one; a canvas's graphic keeps it.
+    /// </summary>
+    private static Node? Find(PointerKind kind, PointerEvent pointer, Node? except = null)
+    {
+        var hits = Painter.Under(pointer.WorldPosition);
+        pointer.Target = hits.Count > 0 ? hits[0].Node : null;
+        foreach (var hit in hits)
+        {
+            for (var node = hit.Node; node is not null && node != except; node = node.Parent)
+                if (Takes(node, kind)) return node;
+            if (except is null && hit.OnCanvas) return null;
+        }
+        return null;
+    }
+
+    private static bool Takes(Node node, PointerKind kind)
+    {
+        foreach (var component in node.ComponentsNow)
+            if (component.IsOn && Takes(component, kind)) return true;
+        return false;
+    }
+
+    private static bool Takes(Component component, PointerKind kind) => kind switch
+    {
+        // Whoever waits for the click takes the press too, or the click could never come.
+        PointerKind.Press => component is IPressHandler or IClickHandler,
+        PointerKind.Release => component is IReleaseHandler,
+        PointerKind.Click => component is IClickHandler,
+        PointerKind.Wheel => component is IWheelHandler,
+        _ => component is IDragHandler,
+    };
+
+    /// <summary>All components that take the event get it, whatever the first of them switches off.</summary>
+    private static void Tell(Node? node, PointerKind kind, PointerEvent pointer)
+    {
+        if (node is null) return;
+        pointer.Kind = kind;
+        foreach (var component in node.ComponentsNow.Where(component => component.IsOn && Takes(component, kind)).ToArray())
+            if (component.IsAlive) Life.Guard(component, taker => Tell(taker, kind, pointer));
+    }
+
+    private static void Tell(Component taker, PointerKind kind, PointerEvent pointer)
+    {
+        switch (kind)
+        {
+            case PointerKind.Press:
+                (taker as IPressHandler)?.OnPress(pointer);
+                break;
+            case PointerKind.Release:
+                ((IReleaseHandler)taker).OnRelease(pointer);
+                break;
+            case PointerKind.Click:
+                ((IClickHandler)taker).OnClick(pointer);
+                break;
+            case PointerKind.Wheel:
+                ((IWheelHandler)taker).OnWheel(pointer);
+                break;
+            case PointerKind.DragBegin:
+                ((IDragHandler)taker).OnDragBegin(pointer);
+                break;
+            case PointerKind.Drag:
+                ((IDragHandler)taker).OnDrag(pointer);
+                break;
+            case PointerKind.DragEnd:
+                ((IDragHandler)taker).OnDragEnd(pointer);
+                break;
+        }
+    }
+}
