@@ -1,0 +1,50 @@
+using System.Text.RegularExpressions;
+using Ids = System.Collections.Generic.OrderedDictionary<string, System.Collections.Generic.OrderedDictionary<int, Amberlyn.Framework.Identity>>;
+
+namespace Amberlyn.Framework;
+
+/// <summary>Finds active things by the name that their <see cref="Identity"/> carries.</summary>
+public static class IdentityManager
+{
+    private static readonly PerGame<OrderedDictionary<string, Ids>> Identities = new(() => []);
+
+    /// <summary>Everything that can be found: by group, id and index, in order of registration.</summary>
+    public static IReadOnlyDictionary<string, Ids> Groups => Identities.Value;
+
+    /// <summary>With <paramref name="useRegex"/>, group and id are patterns and the first names that they match count.</summary>
+    public static Identity? GetIdentity(string group, string id, int index = 0, bool useRegex = false) =>
+        Find(group, id, useRegex)?.GetValueOrDefault(index);
+
+    public static T? GetIdentityComponent<T>(string group, string id, int index = 0, bool useRegex = false) where T : class =>
+        GetIdentity(group, id, index, useRegex)?.Node.Get<T>();
+
+    /// <summary>All of one group and id; none, never an empty list, when there is nothing.</summary>
+    public static List<Identity>? GetIdentities(string group, string id, bool useRegex = false) =>
+        Find(group, id, useRegex) is { } found ? [.. found.Values] : null;
+
+    /// <summary>Who comes first keeps the name.</summary>
+    internal static void Register(Identity identity)
+    {
+        if (identity.Group == "" || identity.Id == "") return;
+        var groups = Identities.Value;
+        if (!groups.TryGetValue(identity.Group, out var ids)) groups[identity.Group] = ids = [];
+        if (!ids.TryGetValue(identity.Id, out var indexes)) ids[identity.Id] = indexes = [];
+        indexes.TryAdd(identity.Index, identity);
+    }
+
+    internal static void UnRegister(Identity identity)
+    {
+        var groups = Identities.Value;
+        if (!groups.TryGetValue(identity.Group, out var ids) || !ids.TryGetValue(identity.Id, out var indexes)) return;
+        if (indexes.GetValueOrDefault(identity.Index) != identity) return;
+        indexes.Remove(identity.Index);
+        if (indexes.Count == 0) ids.Remove(identity.Id);
+        if (ids.Count == 0) groups.Remove(identity.Group);
+    }
+
+    private static OrderedDictionary<int, Identity>? Find(string group, string id, bool useRegex) =>
+        Find(Identities.Value, group, useRegex) is { } ids ? Find(ids, id, useRegex) : null;
+
+    private static T? Find<T>(OrderedDictionary<string, T> names, string name, bool useRegex) where T : class =>
+        useRegex ? names.FirstOrDefault(entry => Regex.IsMatch(entry.Key, name)).Value : names.GetValueOrDefault(name);
+}

@@ -1,0 +1,14 @@
+using Amberlyn.Data;
+
+namespace Amberlyn.Messages;
+
+public sealed record BoosterAccrualMessage(string Id = "", BoosterScreenId ScreenId = default, AccrualType AccrualType = default);
+public sealed record RechargedBoosterMessage(string Id = "");
+public sealed record ShownBoosterMessage(string Id = "", BoosterScreenId ScreenId = default);
+public sealed record SelectedBoosterMessage(string Id = "", BoosterScreenId ScreenId = default);
+public sealed record UnSelectedBoosterMessage(string Id = "", BoosterScreenId ScreenId = default);
+public sealed record UsedBoosterMessage(string Id = "", BoosterScreenId ScreenId = default);
+public sealed record OpenShopBoostersMessage(string BoosterId = "");
+public sealed record ShopBoostersOpenedMessage(string BoosterId = "");
+public sealed record CharacterCalmedDownMessage;
+public sealed record CharacterOutOfPatienceMessage;

@@ -1,0 +1,22 @@
+namespace Amberlyn.Messages;
+
+/// <summary>Where a person of the story stands.</summary>
+public enum AvatarPlacement { LeftPrimary, LeftSecondary, RightPrimary, RightSecondary }
+
+public sealed record NarrativeStartMessage(string DialogueID = "", string FSMState = "", DateTime TimeStamp = default);
+public sealed record NarrativeCompleteMessage(string DialogueID = "", string FSMState = "", DateTime TimeStamp = default);
+public sealed record NarrativeActionMessage;
+public sealed record NarrativeContinueMessage;
+public sealed record NarrativeClosedMessage;
+public sealed record CloseNarrativeMessage;
+public sealed record NarrativeDialogsShownMessage;
+public sealed record NarrativeActivateAvatarMessage(AvatarPlacement Placement = default);
+public sealed record NarrativeEnableAvatarMessage(AvatarPlacement Placement = default, string Id = "");
+public sealed record NarrativeSetAvatarStateMessage(AvatarPlacement Placement = default, string State = "");
+public sealed record NarrativeEnableActionButtonMessage(string Text = "");
+public sealed record NarrativeEnableFaderMessage(bool Enable = false);
+public sealed record NarrativeEnableFrontFaderMessage(bool Enable = false);
+public sealed record NarrativeEnableLetterboxMessage(bool Enable = false);
+public sealed record NarrativeLoadObjectStateMessage(Node? Object = null);
+public sealed record NarrativeSetTextAreaTextMessage(string Text = "", int Paragraph = 0);
+public sealed record NarrativeShowTitleScreenMessage(string Text = "");

@@ -1,0 +1,25 @@
+using Amberlyn.Data;
+
+namespace Amberlyn.Messages;
+
+/// <summary>What keeps the player from the photo session.</summary>
+public enum PS_AlertVariantType { FinishedLookNeeded, NotEnoughBeauty, NotEnoughSubscribers, IncorrectLooksTags }
+
+public sealed record OpenPhotosessionStartMessage;
+public sealed record PhotosessionStartOpennedMessage;
+public sealed record CurrentPhotosessionViewedMessage;
+public sealed record OpenPhotosessionAlertMessage(PS_AlertVariantType Type = default, IReadOnlyList<object?>? Args = null);
+public sealed record StartPhotosessionMessage;
+public sealed record PhotosessionPrestartOpenMessage;
+public sealed record OpenPhotosessionPauseMessage;
+public sealed record EstimationOverMessage;
+public sealed record PhotosessionGameOverMessage(GameState State = default);
+public sealed record PhotosessionWinMessage;
+public sealed record PhotosessionLoseMessage;
+public sealed record ClosePhotosessionHUDMessage;
+public sealed record ClosePhotosessionMessage;
+public sealed record OpenWardrobeSelectorMessage(GarmentType Type = default);
+public sealed record WardrobeCategoryClickedMessage(GarmentType Type = default, bool IsSuccess = false);
+public sealed record WardrobeSelectorItemClickedMessage(string GarmentId = "", bool IsSelected = false);
+public sealed record WardrobeSelectorConfirmMessage;
+public sealed record EquipAvatarMessage(GarmentType Type = default, string ClothId = "");

@@ -1,0 +1,4 @@
+namespace Amberlyn.Meta;
+
+/// <summary>One row in the list of shop upgrades.</summary>
+public class UIShopUpgradesItem : Component;
