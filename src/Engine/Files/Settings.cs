@@ -1,21 +1,66 @@
+using System.Text.Json;
+
 namespace Amberlyn.Engine;
 
-/// <summary>Small values by key that outlive the game: whole numbers and texts. Written at <see cref="Save"/>, pause and quit.</summary>
-public sealed class Settings
+/// <summary>Small values by key that outlive the game: whole numbers and texts. Written at <see cref="Save"/>, scene switch, pause and quit.</summary>
+public sealed class Settings(DataFolder files)
 {
-    public bool Has(string key) => throw new NotImplementedException();
+    private const string File = "Settings.json";
 
-    public int GetInt(string key, int fallback = 0) => throw new NotImplementedException();
+    private SortedDictionary<string, object>? _values;
+    private bool _changed;
 
-    public void SetInt(string key, int value) => throw new NotImplementedException();
+    private SortedDictionary<string, object> Values => _values ??= Parse(files.Read(File)) ?? Parse(files.ReadBackup(File)) ?? [];
 
-    public string GetText(string key, string fallback = "") => throw new NotImplementedException();
+    public bool Has(string key) => Values.ContainsKey(key);
 
-    public void SetText(string key, string value) => throw new NotImplementedException();
+    public int GetInt(string key, int fallback = 0) => Values.GetValueOrDefault(key) is int value ? value : fallback;
 
-    public void Delete(string key) => throw new NotImplementedException();
+    public void SetInt(string key, int value) => Set(key, value);
 
-    public void DeleteAll() => throw new NotImplementedException();
+    public string GetText(string key, string fallback = "") => Values.GetValueOrDefault(key) as string ?? fallback;
 
-    public void Save() { }
+    public void SetText(string key, string value) => Set(key, value);
+
+    public void Delete(string key) => _changed |= Values.Remove(key);
+
+    public void DeleteAll()
+    {
+        _values = [];
+        _changed = true;
+    }
+
+    /// <summary>Does nothing when nothing has changed.</summary>
+    public void Save()
+    {
+        if (_changed && files.Write(File, JsonSerializer.SerializeToUtf8Bytes(Values, Json.Indented))) _changed = false;
+    }
+
+    private void Set(string key, object value)
+    {
+        _changed |= !value.Equals(Values.GetValueOrDefault(key));
+        Values[key] = value;
+    }
+
+    private static SortedDictionary<string, object>? Parse(byte[]? text)
+    {
+        if (text is null) return null;
+        try
+        {
+            var values = new SortedDictionary<string, object>(StringComparer.Ordinal);
+            using var document = JsonDocument.Parse(text);
+            foreach (var (key, value) in document.RootElement.EnumerateObject().Select(field => (field.Name, field.Value)))
+            {
+                if (value.ValueKind == JsonValueKind.String) values[key] = value.GetString()!;
+                else if (value.ValueKind == JsonValueKind.Number && value.TryGetInt32(out var number)) values[key] = number;
+            }
+            return values;
+        }
+        // The second stands for a text that is no valid Unicode, or a file that holds no object.
+        catch (Exception error) when (error is JsonException or InvalidOperationException)
+        {
+            Log.Error($"{File} is damaged: {error.Message}");
+            return null;
+        }
+    }
 }

@@ -9,6 +9,9 @@ public sealed record Host
     /// <summary>Where the player's data live.</summary>
     public required string DataFolder { get; init; }
 
+    /// <summary>For developers' exports; inside the data folder when none is given.</summary>
+    public string? ExportFolder { get; init; }
+
     public TimeProvider Wall { get; init; } = TimeProvider.System;
 
     public int Seed { get; init; } = 1;

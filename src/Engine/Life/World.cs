@@ -24,6 +24,9 @@ public static class World
 
     public static DataFolder Files => Now.Files;
 
+    /// <summary>Where developer windows put what they export.</summary>
+    public static DataFolder Exports => Now.Exports;
+
     public static Settings Settings => Now.Settings;
 
     public static Sound Sound => Now.Sound;
@@ -61,7 +64,8 @@ public static class World
         public readonly Screen Screen = new();
         public readonly Catalogue Content = new(host.ContentFolder);
         public readonly DataFolder Files = new(host.DataFolder);
-        public readonly Settings Settings = new();
+        public readonly DataFolder Exports = new(host.ExportFolder ?? Path.Combine(host.DataFolder, "Exports"));
+        public readonly Settings Settings = new(new DataFolder(host.DataFolder));
         public readonly Sound Sound = new(host.Speakers);
         public readonly Terms Terms = new(Path.Combine(host.ContentFolder, "Texts"));
         public readonly Loop Loop = new();

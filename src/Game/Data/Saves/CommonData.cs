@@ -1,3 +1,5 @@
+using Amberlyn.Data.Balance;
+
 namespace Amberlyn.Data.Saves;
 
 /// <summary>What the player has and has done, whatever the city. Key names, odd spellings included, are what stored files hold.</summary>
@@ -102,6 +104,9 @@ public sealed class CommonData
     public DailyTaskProgressionData? DailyTaskProgressionData { get; set; }
 
     public bool IsDailyTasksActivated { get; set; }
+
+    /// <summary>Still owed to the player.</summary>
+    public List<IAPPayoutData>? PayoutsDebt { get; set; }
 
     public double LastBankAdWatchedTimestamp { get; set; }
 

@@ -1,0 +1,100 @@
+using System.Text;
+
+namespace Amberlyn.Tests;
+
+public sealed class FilesTests : IDisposable
+{
+    private readonly TestWorld _world = new();
+
+    public void Dispose() => _world.Dispose();
+
+    [Fact]
+    public void A_crash_at_any_change_of_the_disk_leaves_the_old_text_or_the_new_one()
+    {
+        for (var deadly = 0; ; deadly++)
+        {
+            var folder = new DataFolder(Path.Combine(_world.DataFolder, $"crash{deadly}"));
+            folder.Write("a/b.sav", "first"u8);
+            folder.Write("a/b.sav", "old"u8);
+            var left = deadly;
+            folder.BeforeChange = () =>
+            {
+                if (left-- == 0) throw new Killed();
+            };
+            try
+            {
+                Assert.True(folder.Write("a/b.sav", "new"u8));
+            }
+            catch (Killed)
+            {
+                folder = new DataFolder(folder.Path);
+                Assert.Equal("old", Text(folder.Read("a/b.sav")));
+                Assert.True(folder.Write("a/b.sav", "next"u8));
+                Assert.Equal("next", Text(folder.Read("a/b.sav")));
+                Assert.Equal(["b.sav"], folder.List("a"));
+                continue;
+            }
+            Assert.Equal("new", Text(folder.Read("a/b.sav")));
+            Assert.Equal("old", Text(folder.ReadBackup("a/b.sav")));
+            Assert.True(deadly >= 3, "A write changes the disk at least three times");
+            return;
+        }
+    }
+
+    [Fact]
+    public void A_disk_that_refuses_leaves_the_old_file_and_says_so()
+    {
+        var folder = World.Files;
+        folder.Write("x", "old"u8);
+        // A folder in the place of the unfinished file stops every user, also one who may write everywhere.
+        Directory.CreateDirectory(Path.Combine(folder.Path, "x.new"));
+
+        Assert.False(folder.Write("x", "new"u8));
+
+        Assert.Equal("old", Text(folder.Read("x")));
+        Assert.Contains(_world.Errors, line => line.Contains("Cannot write x", StringComparison.Ordinal));
+    }
+
+    [Fact]
+    public void Files_are_listed_deleted_and_set_aside_with_their_backups()
+    {
+        var folder = World.Files;
+        folder.Write("s/a", "1"u8);
+        folder.Write("s/a", "2"u8);
+        folder.Write("s/b", "3"u8);
+        Assert.Equal("b.damaged1", folder.SetAside("s/b")?[2..]);
+        Assert.Equal(["a", "b.damaged1"], folder.List("s"));
+        Assert.Equal(["s"], folder.ListFolders(""));
+
+        folder.Delete("s/a");
+
+        Assert.False(folder.Exists("s/a"));
+        Assert.Null(folder.ReadBackup("s/a"));
+        Assert.Empty(folder.List("nowhere"));
+    }
+
+    [Fact]
+    public void Settings_outlive_the_game_also_when_their_file_is_cut_off()
+    {
+        World.Settings.SetInt("Level", 7);
+        World.Settings.SetText("City", "City_2");
+        World.Settings.Save();
+        World.Settings.SetInt("Level", 8);
+        World.End();
+        var file = Path.Combine(_world.DataFolder, "Settings.json");
+        File.WriteAllText(file, File.ReadAllText(file)[..9]);
+
+        using var next = new TestWorld(_world.DataFolder);
+
+        Assert.Equal(7, World.Settings.GetInt("Level"));
+        Assert.Equal("City_2", World.Settings.GetText("City", "none"));
+        Assert.Equal(-1, World.Settings.GetInt("City", -1));
+        Assert.Contains(next.Errors, line => line.Contains("damaged", StringComparison.Ordinal));
+        World.Settings.DeleteAll();
+        Assert.False(World.Settings.Has("Level"));
+    }
+
+    private static string? Text(byte[]? content) => content is null ? null : Encoding.UTF8.GetString(content);
+
+    private sealed class Killed : Exception;
+}

@@ -1,0 +1,68 @@
+using System.Text.Json;
+
+namespace Amberlyn.Tests;
+
+public sealed class JsonTests : IDisposable
+{
+    private readonly TestWorld _world = new();
+
+    public void Dispose() => _world.Dispose();
+
+    [Theory]
+    [InlineData("\"Colour\": \"red\"", "Colour")]
+    [InlineData("\"Count\": 3", "Count")]
+    [InlineData("}, \"c\": {", "Name")]
+    public void Content_is_read_in_spite_of_an_odd_field_which_is_named_with_its_line(string odd, string name)
+    {
+        var table = Json.ReadContent<Table>(
+            $$"""
+            {
+              "Rows": {
+                "b": { "Name": "one", "Count": 1 }, // a comment
+                "a": { "Name": "two", "Count": 2, "Kind": "Large", {{odd}} },
+              },
+              "Size": null
+            }
+            """, "Data/Table.json");
+
+        Assert.Equal(["b", "a"], table.Rows.Keys.Take(2));
+        Assert.Equal("one", table.Rows["b"].Name);
+        Assert.Equal([1], table.Size);
+        var error = Assert.Single(_world.Errors);
+        Assert.StartsWith("Data/Table.json:4: ", error, StringComparison.Ordinal);
+        Assert.Contains($"'{name}'", error, StringComparison.Ordinal);
+    }
+
+    [Theory]
+    [InlineData("{\n  \"Rows\": {\n    \"a\": { \"Name\": \"x\", \"Count\": \"many\" } } }", 3)]
+    [InlineData("{\n  \"Rows\": {", 2)]
+    [InlineData("null", 1)]
+    public void Content_that_does_not_parse_names_file_and_line(string text, int line)
+    {
+        var error = Assert.Throws<InvalidDataException>(() => Json.ReadContent<Table>(text, "Data/Table.json"));
+        Assert.StartsWith($"Data/Table.json:{line}: ", error.Message, StringComparison.Ordinal);
+    }
+
+    [Fact]
+    public void Enumerations_are_written_by_name_also_as_keys() =>
+        Assert.Equal("""{"Large":"Small","7":"Large"}""", JsonSerializer.Serialize(
+            new OrderedDictionary<Kind, Kind> { [Kind.Large] = Kind.Small, [(Kind)7] = Kind.Large }, Json.Compact));
+
+    public enum Kind { Small, Large }
+
+    public sealed class Table
+    {
+        public OrderedDictionary<string, Row> Rows { get; set; } = [];
+
+        public int[] Size { get; set; } = [1];
+    }
+
+    public sealed class Row
+    {
+        public required string Name { get; set; }
+
+        public int Count { get; set; }
+
+        public Kind Kind { get; set; }
+    }
+}
