@@ -1,0 +1,6 @@
+namespace Amberlyn.Progress;
+
+public interface IPromotionsDataProvider : IService
+{
+    bool PromotionsUnlocked { get; }
+}
