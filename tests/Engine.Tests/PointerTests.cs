@@ -1,0 +1,188 @@
+namespace Amberlyn.Tests;
+
+public class PointerTests
+{
+    private readonly List<string> _told = [];
+
+    [Fact]
+    public void TheFrontMostThatAnswersGetsThePress()
+    {
+        using var world = new TestWorld();
+        var scene = Scenes.Create("Scene");
+        scene.Children.AddRange(
+        [
+            Thing("floor", 0, new Clicks(_told)),
+            Thing("front", 2, new Clicks(_told)),
+            Thing("middle", 1, new Clicks(_told)),
+            Thing("walker", 3),
+        ]);
+        world.Tap(Vector2.Zero);
+        Assert.Equal(["front"], _told);
+
+        var canvas = new UiNode("canvas") { Components = { new Canvas() } };
+        scene.Children.Add(canvas);
+        var sheet = Sheet("sheet", 400);
+        canvas.Children.Add(sheet);
+        world.Tap(Vector2.Zero);
+        Assert.Equal(["front"], _told);
+
+        var button = Sheet("button", 200, new Clicks(_told));
+        button.Children.Add(Sheet("label", 50));
+        sheet.Children.Add(button);
+        world.Tap(Vector2.Zero);
+        Assert.Equal(["front", "button"], _told);
+
+        button.Scale = Vector2.Zero;
+        sheet.Components.Add(new CanvasGroup { TakesPresses = false });
+        world.Tap(Vector2.Zero);
+        Assert.Equal(["front", "button", "front"], _told);
+    }
+
+    [Fact]
+    public void AClipHidesFromPresses()
+    {
+        using var world = new TestWorld();
+        var inside = Sheet("inside", 400, new Clicks(_told));
+        var window = Sheet("window", 100);
+        window.Components.Add(new Clip());
+        window.Children.Add(inside);
+        Scenes.Create("Scene").Children.Add(new UiNode { Components = { new Canvas() }, Children = { window } });
+        world.Tap(new Vector2(1, 0));
+        Assert.Empty(_told);
+        world.Tap(new Vector2(0.4f, 0));
+        Assert.Equal(["inside"], _told);
+    }
+
+    [Fact]
+    public void AClickEndsWhereItBegan()
+    {
+        using var world = new TestWorld();
+        Scenes.Create("Scene").Children.AddRange([Thing("left", 0, new Clicks(_told)), Thing("right", 0, new Clicks(_told))]);
+        Scenes.Active.Children[1].Position = new Vector2(3, 0);
+        world.Press(Vector2.Zero);
+        world.Release(new Vector2(3, 0));
+        Assert.Empty(_told);
+
+        // A press and its release that arrive in one frame are a click too.
+        World.Input.Feed(new InputEvent(InputKind.Down, World.Screen.ToWindow(Vector2.Zero)));
+        World.Input.Feed(new InputEvent(InputKind.Up, World.Screen.ToWindow(Vector2.Zero)));
+        world.Step();
+        Assert.Equal(["left"], _told);
+    }
+
+    [Fact]
+    public void EveryComponentGetsThePressWhateverTheFirstSwitchesOff()
+    {
+        using var world = new TestWorld();
+        var thing = Thing("thing", 0, new Presses(node => node.Get<BoxCollider>()!.Enabled = false), new Presses(_ => _told.Add("second")));
+        Scenes.Create("Scene").Children.Add(thing);
+        world.Press(Vector2.Zero);
+        Assert.Equal(["second"], _told);
+    }
+
+    [Fact]
+    public void ADragTakesTheClickOnlyWhereSomebodyDrags()
+    {
+        using var world = new TestWorld();
+        var map = Thing("map", 0, new Drags(_told));
+        var pin = Thing("pin", 1, new Clicks(_told));
+        Scenes.Create("Scene").Children.AddRange([map, pin]);
+
+        world.Press(Vector2.Zero);
+        world.MoveTo(new Vector2(0.09f, 0));
+        world.Release(new Vector2(0.09f, 0));
+        Assert.Equal(["pin"], _told);
+        _told.Clear();
+
+        world.Press(Vector2.Zero);
+        world.MoveTo(new Vector2(0.2f, 0));
+        world.MoveTo(new Vector2(0.3f, 0));
+        world.Release(new Vector2(0.3f, 0));
+        Assert.Equal(["map begins", "map by 20", "map by 10", "map ends"], _told);
+        _told.Clear();
+
+        map.Active = false;
+        world.Press(Vector2.Zero);
+        world.MoveTo(new Vector2(0.3f, 0));
+        world.Release(new Vector2(0.3f, 0));
+        Assert.Equal(["pin"], _told);
+    }
+
+    [Fact]
+    public void AClickCanBePassedOn()
+    {
+        using var world = new TestWorld();
+        var blocker = Sheet("blocker", 900, new PassesOn());
+        blocker.Children.Add(Sheet("hint", 100));
+        Scenes.Create("Scene").Children.AddRange(
+            [Thing("station", 0, new Clicks(_told)), new UiNode { Components = { new Canvas() }, Children = { Sheet("panel", 300), blocker } }]);
+        world.Tap(Vector2.Zero);
+        Assert.Equal(["station"], _told);
+    }
+
+    [Fact]
+    public void ASensorNoticesWhoComesAndWhoIsGone()
+    {
+        using var world = new TestWorld();
+        var door = new Sensor { Size = Vector2.One, Watches = "Client" };
+        door.Entered += node => _told.Add($"{node} in");
+        door.Left += node => _told.Add($"{node} out");
+        var (client, other) = (Thing("client", 0), Thing("other", 0));
+        client.Tag = "Client";
+        client.Position = new Vector2(5, 0);
+        Scenes.Create("Scene").Children.AddRange([new Node { Components = { door } }, client, other]);
+        world.Step();
+        Assert.Empty(_told);
+        client.Position = Vector2.Zero;
+        world.Run(0.1);
+        client.Position = new Vector2(5, 0);
+        world.Run(0.1);
+        client.Position = Vector2.Zero;
+        world.Run(0.1);
+        client.Active = false;
+        world.Run(0.1);
+        client.Active = true;
+        world.Run(0.1);
+        door.Node.Active = false;
+        world.Run(0.1);
+        Assert.Equal(["client in", "client out", "client in", "client out", "client in", "client out"], _told);
+    }
+
+    private static Node Thing(string name, int order, params Component[] components)
+    {
+        var node = new Node(name) { Components = { new BoxCollider { Size = Vector2.One }, new HitArea { Order = order } } };
+        foreach (var component in components) node.Components.Add(component);
+        return node;
+    }
+
+    private static UiNode Sheet(string name, float size, params Component[] components)
+    {
+        var node = new UiNode(name) { Size = new Vector2(size), Components = { new HitArea() } };
+        foreach (var component in components) node.Components.Add(component);
+        return node;
+    }
+
+    private sealed class Clicks(List<string> told) : Component, IClickHandler
+    {
+        public void OnClick(PointerEvent pointer) => told.Add(Node.Name);
+    }
+
+    private sealed class Presses(Action<Node> call) : Component, IPressHandler
+    {
+        public void OnPress(PointerEvent pointer) => call(Node);
+    }
+
+    private sealed class PassesOn : Component, IClickHandler
+    {
+        public void OnClick(PointerEvent pointer) => pointer.PassOn(Node);
+    }
+
+    private sealed class Drags(List<string> told) : Component, IDragHandler
+    {
+        public void OnDragBegin(PointerEvent pointer) => told.Add("map begins");
+
+        public void OnDrag(PointerEvent pointer) => told.Add($"map by {pointer.Moved.X:0}");
+
+        public void OnDragEnd(PointerEvent pointer) => told.Add("map ends");
+    }
+}

@@ -1,0 +1,28 @@
+using System.Numerics;
+using Amberlyn.Engine;
+
+namespace Amberlyn.Tests;
+
+/// <summary>The player's hand. Each call runs the frame in which it arrives.</summary>
+public static class Taps
+{
+    public static void Tap(this TestWorld world, Node node) => world.Tap(node.WorldBox.Centre);
+
+    public static void Tap(this TestWorld world, Vector2 place)
+    {
+        world.Press(place);
+        world.Release(place);
+    }
+
+    public static void Press(this TestWorld world, Vector2 place) => world.Feed(InputKind.Down, place);
+
+    public static void MoveTo(this TestWorld world, Vector2 place) => world.Feed(InputKind.Move, place);
+
+    public static void Release(this TestWorld world, Vector2 place) => world.Feed(InputKind.Up, place);
+
+    private static void Feed(this TestWorld world, InputKind kind, Vector2 place)
+    {
+        World.Input.Feed(new InputEvent(kind, World.Screen.ToWindow(place)));
+        world.Step();
+    }
+}
