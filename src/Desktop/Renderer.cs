@@ -10,7 +10,7 @@ internal sealed class Renderer(GraphicsDevice device) : IDisposable
 
     public void Draw(Brush brush)
     {
-        device.Clear(Microsoft.Xna.Framework.Color.Black);
+        device.Clear(new Microsoft.Xna.Framework.Color(Painter.Dark.Packed));
         device.BlendState = BlendState.AlphaBlend;
         device.DepthStencilState = DepthStencilState.None;
         device.RasterizerState = RasterizerState.CullNone;

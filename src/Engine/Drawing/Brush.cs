@@ -10,7 +10,10 @@ public record struct Vertex(Vector3 Position, uint Colour, Vector2 Texture);
 /// <summary>Triangles of one texture page.</summary>
 public readonly record struct DrawCall(TexturePage Page, int FirstIndex, int IndexCount);
 
-/// <summary>Collects a frame as one flat list of triangles; a new call only where the texture page changes.</summary>
+/// <summary>
+/// Collects a frame as one flat list of triangles; a new call only where the texture page changes. Clipping cuts the triangles
+/// themselves, so it needs no call of its own.
+/// </summary>
 public sealed class Brush
 {
     private static readonly int[] QuadIndices = [0, 1, 2, 2, 1, 3];
@@ -32,21 +35,21 @@ public sealed class Brush
     public IReadOnlyList<DrawCall> Calls => _calls;
 
     /// <summary>From the coordinates of what is drawn to window pixels.</summary>
-    public Matrix3x2 Matrix { get; set; }
+    public Matrix3x2 Matrix { get; set; } = Matrix3x2.Identity;
 
     /// <summary>Multiplied into every colour.</summary>
     public Colour Tint { get; set; } = Colour.White;
 
     /// <summary>In window pixels; nothing is drawn outside.</summary>
-    public Box? Clip { get; set; }
+    public Box Clip { get; set; }
 
-    public void Begin()
+    public void Begin(Box clip)
     {
         _vertexCount = _indexCount = _callStart = 0;
         _page = null;
         _calls.Clear();
         Tint = Colour.White;
-        Clip = null;
+        Clip = clip;
     }
 
     public void End()
@@ -56,29 +59,82 @@ public sealed class Brush
         _page = null;
     }
 
+    /// <summary>A rectangle in one colour.</summary>
+    public void Fill(Box target, Colour tint)
+    {
+        // Every page has a white spot, so that this needs no change of page.
+        var page = _page ?? Atlas.Shared.FirstPage;
+        Quad(page, target, page.White, tint);
+    }
+
     /// <summary>A part of a texture, stretched over a rectangle whose y grows upwards.</summary>
-    public void Quad(TexturePage page, Box target, Box texture, Colour tint)
+    public void Quad(TexturePage page, Box target, Box texture, Colour tint) => Quad(page, target, texture, [tint]);
+
+    /// <summary><paramref name="tints"/>: one for all, or one per corner: upper left, upper right, lower left, lower right.</summary>
+    public void Quad(TexturePage page, Box target, Box texture, ReadOnlySpan<Colour> tints)
     {
         Vector2 min = target.Min, max = target.Max, from = texture.Min, to = texture.Max;
         Mesh(page,
             [new Vector2(min.X, max.Y), max, min, new Vector2(max.X, min.Y)],
-            [from, new Vector2(to.X, from.Y), new Vector2(from.X, to.Y), to], QuadIndices, tint);
+            [from, new Vector2(to.X, from.Y), new Vector2(from.X, to.Y), to], QuadIndices, tints);
     }
 
-    public void Mesh(TexturePage page, ReadOnlySpan<Vector2> points, ReadOnlySpan<Vector2> textures, ReadOnlySpan<int> triangles, Colour tint)
+    public void Mesh(TexturePage page, ReadOnlySpan<Vector2> points, ReadOnlySpan<Vector2> textures, ReadOnlySpan<int> triangles, Colour tint) =>
+        Mesh(page, points, textures, triangles, [tint]);
+
+    /// <summary><paramref name="tints"/>: one for all, or one per point.</summary>
+    public void Mesh(TexturePage page, ReadOnlySpan<Vector2> points, ReadOnlySpan<Vector2> textures, ReadOnlySpan<int> triangles, ReadOnlySpan<Colour> tints)
     {
-        var colour = (tint * Tint).Packed;
-        if (colour == 0) return;
+        Reserve(points.Length, triangles.Length);
+        Vector2 min = new(float.MaxValue), max = new(float.MinValue);
+        uint seen = 0, colour = 0;
+        for (var i = 0; i < points.Length; i++)
+        {
+            if (i < tints.Length) seen |= colour = (tints[i] * Tint).Packed;
+            var point = Vector2.Transform(points[i], Matrix);
+            min = Vector2.Min(min, point);
+            max = Vector2.Max(max, point);
+            _vertices[_vertexCount + i] = new Vertex(new Vector3(point, 0), colour, textures[i]);
+        }
+        var (low, high) = (Clip.Min, Clip.Max);
+        if (seen == 0 || min.X >= high.X || min.Y >= high.Y || max.X <= low.X || max.Y <= low.Y) return;
         if (page != _page)
         {
             End();
             _page = page;
         }
-        Reserve(points.Length, triangles.Length);
-        for (var i = 0; i < points.Length; i++)
-            _vertices[_vertexCount + i] = new Vertex(new Vector3(Vector2.Transform(points[i], Matrix), 0), colour, textures[i]);
-        foreach (var index in triangles) _indices[_indexCount++] = _vertexCount + index;
-        _vertexCount += points.Length;
+        if (min.X >= low.X && min.Y >= low.Y && max.X <= high.X && max.Y <= high.Y)
+        {
+            foreach (var index in triangles) _indices[_indexCount++] = _vertexCount + index;
+            _vertexCount += points.Length;
+        }
+        else
+        {
+            Cut(_vertexCount, points.Length, triangles);
+        }
+    }
+
+    /// <summary>Replaces the mesh written at <paramref name="first"/> by what the clip leaves of it.</summary>
+    private void Cut(int first, int count, ReadOnlySpan<int> triangles)
+    {
+        // A triangle cut at four edges has at most seven corners.
+        Span<Vertex> corners = stackalloc Vertex[8], scratch = stackalloc Vertex[8];
+        _vertexCount += count;
+        for (var i = 0; i < triangles.Length; i += 3)
+        {
+            for (var k = 0; k < 3; k++) corners[k] = _vertices[first + triangles[i + k]];
+            var left = ClipShape.Cut(corners, 3, scratch, Clip);
+            if (left < 3) continue;
+            Reserve(left, (left - 2) * 3);
+            corners[..left].CopyTo(_vertices.AsSpan(_vertexCount));
+            for (var k = 2; k < left; k++)
+            {
+                _indices[_indexCount++] = _vertexCount;
+                _indices[_indexCount++] = _vertexCount + k - 1;
+                _indices[_indexCount++] = _vertexCount + k;
+            }
+            _vertexCount += left;
+        }
     }
 
     private void Reserve(int vertices, int indices)

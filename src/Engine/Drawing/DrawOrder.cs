@@ -54,7 +54,7 @@ internal sealed class DrawOrder
             foreach (var root in Scenes.All[i].Children)
                 if (root is not UiNode || root.Get<Canvas>() is not null) Walk(root, new Drawn { Alpha = 1 }, _scene, sorted: true);
         Sort(_scene, 0);
-        _raisedFrom = touchable ? _scene.Count : _scene.FindIndex(static drawn => drawn.Rank >> 56 == (ulong)Painter.Layers.Count - 1);
+        _raisedFrom = touchable ? _scene.Count : _scene.FindIndex(static drawn => drawn.Rank >> 56 == (ulong)Painter.Layers.Length - 1);
         if (_raisedFrom < 0) _raisedFrom = _scene.Count;
         _all.AddRange(CollectionsMarshal.AsSpan(_scene)[.._raisedFrom]);
         while (_canvases.Count > 0)
@@ -97,6 +97,7 @@ internal sealed class DrawOrder
                     break;
             }
         }
+        if (!_touchable && around.Alpha <= 0) return;
         var start = into.Count;
         var ranked = sorted || group is not null;
         foreach (var component in node.ComponentsNow)
@@ -111,22 +112,16 @@ internal sealed class DrawOrder
         if (group is null) return;
         Sort(into, start);
         // From outside the group is one picture: all its parts get its own rank, in their present order.
-        foreach (ref var drawn in CollectionsMarshal.AsSpan(into)[start..]) drawn.Rank = sorted ? Rank(group.Layer, group.Order) : 0;
+        foreach (ref var drawn in CollectionsMarshal.AsSpan(into)[start..]) drawn.Rank = sorted ? Rank(group) : 0;
     }
 
     private bool IsTouchable(Component component, List<Drawn> into) =>
         into == _scene ? component is BoxCollider and not Sensor : component is Graphic { TakesPresses: true };
 
-    private static ulong RankOf(Node node, Component component) =>
-        (component as Graphic ?? node.Get<Graphic>() ?? node.GetAll<Graphic>().FirstOrDefault()) is { } look ? Rank(look.Layer, look.Order) : Rank("Default", 0);
+    /// <summary>A collider lies where the picture is: its own node's, else the first one below.</summary>
+    private static ulong RankOf(Node node, Component component) => Rank(component as Graphic ?? node.Get<Graphic>() ?? node.GetAll<Graphic>().FirstOrDefault());
 
-    private static ulong Rank(string layer, int order)
-    {
-        var index = 0;
-        for (var i = 1; i < Painter.Layers.Count; i++)
-            if (Painter.Layers[i] == layer) index = i;
-        return (ulong)index << 56 | (ulong)(order + (1 << 23) & 0xffffff) << 32;
-    }
+    private static ulong Rank(Sorted? look) => look is null ? 1ul << 55 : (ulong)look.LayerIndex << 56 | (ulong)(look.Order + (1 << 23) & 0xffffff) << 32;
 
     /// <summary>Ranks may be equal: the place in the list decides then.</summary>
     private static void Sort(List<Drawn> list, int start)

@@ -5,27 +5,30 @@ namespace Amberlyn.Engine;
 /// <summary>Something under the pointer: a graphic of a canvas that takes presses, or a scene node with a collider.</summary>
 public readonly record struct Hit(Node Node, bool OnCanvas);
 
-/// <summary>Walks the living tree and turns it into triangles.</summary>
+/// <summary>Turns the living tree into triangles, and answers what lies under a point.</summary>
 public static class Painter
 {
     private static readonly PerGame<(DrawOrder Order, Brush Brush)> Tools = new(() => (new DrawOrder(), new Brush()));
 
-    /// <summary>Sorting layers of the scene, back to front. "UI" is drawn above the windows.</summary>
-    public static IReadOnlyList<string> Layers { get; } = ["Default", "Front", "UI"];
+    /// <summary>Sorting layers of the scene, back to front. "UI" is drawn above the windows, see <see cref="RaisedLayer"/>.</summary>
+    public static string[] Layers { get; } = ["Default", "Front", "UI"];
+
+    /// <summary>What the window shows where nothing is drawn: beside the view, when the window is narrower or wider than the game can be.</summary>
+    public static Colour Dark { get; } = "#2A1030";
 
     /// <summary>The present frame; the result is valid until the next call.</summary>
     public static Brush Paint()
     {
+        Gallery.Step();
         var (order, brush) = Tools.Value;
-        var view = World.Screen.Matrix;
-        brush.Begin();
+        var (view, window) = (World.Screen.Matrix, World.Screen.WindowBox);
+        brush.Begin(window);
         foreach (ref readonly var drawn in order.Visible())
         {
-            if (drawn.Alpha <= 0) continue;
             brush.Matrix = drawn.What.Node.WorldMatrix * view;
             brush.Tint = Colour.White.Fade(drawn.Alpha);
-            brush.Clip = drawn.Clip?.Transform(view);
-            ((Graphic)drawn.What).Draw(brush);
+            brush.Clip = drawn.Clip is { } clip ? window.Intersect(clip.Transform(view)) : window;
+            Draw((Graphic)drawn.What, brush);
         }
         brush.End();
         return brush;
@@ -38,5 +41,19 @@ public static class Painter
         foreach (ref readonly var drawn in Tools.Value.Order.Touchable())
             if (drawn.Covers(world)) hits.Insert(0, new Hit(drawn.What.Node, drawn.What is Graphic));
         return hits;
+    }
+
+    /// <summary>One broken graphic harms no other, and is told once, not in every frame.</summary>
+    private static void Draw(Graphic graphic, Brush brush)
+    {
+        try
+        {
+            graphic.Draw(brush);
+        }
+        catch (Exception error)
+        {
+            if (!graphic.Failed) Log.Exception(error, $"{graphic.Node.Path} ({graphic.GetType().Name})");
+            graphic.Failed = true;
+        }
     }
 }

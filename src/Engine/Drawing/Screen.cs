@@ -27,6 +27,9 @@ public sealed class Screen
     /// <summary>What is visible, in the world.</summary>
     public Box WorldBox => new(-Size / 2 / PixelsPerUnit, Size / PixelsPerUnit);
 
+    /// <summary>The view's place in the window, in its pixels. What is left beside it stays dark.</summary>
+    public Box WindowBox => new(Window / 2 - Size * Sharpness / 2, Size * Sharpness);
+
     /// <summary>From the world to window pixels, whose y grows downwards.</summary>
     public Matrix3x2 Matrix { get; private set; }
 

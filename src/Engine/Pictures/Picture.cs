@@ -1,16 +1,22 @@
+using System.Numerics;
+
 namespace Amberlyn.Engine;
 
 public enum FillKind { None, Horizontal, Vertical, Radial }
 
 /// <summary>
 /// Shows a picture by its key, a path below "content" without ending ("Art/Level/bench"), or one named part of it ("…#wheel").
-/// In a scene it stands on its ground point in its own size; on a canvas it fills the node's rectangle.
+/// In a scene it stands on its ground point in its own size; on a canvas it fills the node's rectangle, with edges of fixed width
+/// when the file has "data-slice". Without a key it is a rectangle in one colour.
 /// </summary>
 public class Picture(string? key = null) : Graphic
 {
+    private Print? _print;
+    private float _zoom;
+
     public string? Key { get; set; } = key;
 
-    /// <summary>0 to 1: how much of it is shown.</summary>
+    /// <summary>0 to 1: how much of it is shown; from the left, from below, or clockwise from the top.</summary>
     public float Fill { get; set; } = 1;
 
     public FillKind FillKind { get; set; }
@@ -18,5 +24,75 @@ public class Picture(string? key = null) : Graphic
     /// <summary>Keeps the picture's proportions inside the rectangle.</summary>
     public bool KeepShape { get; set; }
 
-    protected internal override void Draw(Brush brush) { }
+    /// <summary>Covers the rectangle with the picture in its own size, again and again.</summary>
+    public bool Repeats { get; set; }
+
+    /// <summary>Shifts a repeating picture, in shares of its size; may grow without end.</summary>
+    public Vector2 Offset { get; set; }
+
+    public override Box Bounds
+    {
+        get
+        {
+            if (Node is UiNode ui) return ui.Box;
+            if (Key is null || World.Content.Measure(Key) is not { } shape) return default;
+            return new Box(-shape.Ground / Screen.PixelsPerUnit, shape.Size / Screen.PixelsPerUnit);
+        }
+    }
+
+    protected internal override Component? Copy()
+    {
+        var copy = (Picture)Twin();
+        copy._print = null;
+        return copy;
+    }
+
+    protected internal override void Draw(Brush brush)
+    {
+        if (Fill <= 0 && FillKind != FillKind.None) return;
+        var target = Bounds;
+        if (Key is null)
+        {
+            brush.Fill(Filled(target), Tint);
+            return;
+        }
+        if (World.Content.Measure(Key) is not { } shape) return;
+        var sliced = Node is UiNode && shape.Slice != Vector4.Zero;
+        if (Node is UiNode && !Repeats) target = Reach(target, shape, sliced);
+        var print = Find(sliced || Repeats ? 1 : Math.Max(target.Size.X / shape.Size.X, target.Size.Y / shape.Size.Y) * (Node is UiNode ? 1 : Screen.PixelsPerUnit));
+        if (print.Sprite is not { } sprite) return;
+        var stamp = new Stamp(brush, sprite, print.Covers, Tint);
+        if (FillKind == FillKind.Radial && Fill < 1) stamp.Sector(new Box(Vector2.Zero, shape.Size), target, Fill);
+        else if (Repeats) stamp.Repeat(shape.Size, target, Offset);
+        else if (sliced) stamp.Sliced(shape, target, Filled(target));
+        else stamp.Part(new Box(Vector2.Zero, shape.Size), target, Filled(target));
+    }
+
+    /// <summary>The rectangle of the whole picture, whose body fills the node's.</summary>
+    private Box Reach(Box target, PictureShape shape, bool sliced)
+    {
+        Vector2 low = new(shape.Body.X, shape.Body.Y), high = new(shape.Body.Z, shape.Body.W);
+        var body = shape.Size - low - high;
+        var scale = sliced ? Vector2.One : target.Size / body;
+        if (KeepShape && !sliced)
+        {
+            scale = new Vector2(Math.Min(scale.X, scale.Y));
+            target = new Box(target.Centre - body * scale / 2, body * scale);
+        }
+        return new Box(target.Min - low * scale, target.Size + (low + high) * scale);
+    }
+
+    private Box Filled(Box target) => FillKind switch
+    {
+        FillKind.Horizontal => target with { Size = target.Size with { X = target.Size.X * Math.Min(Fill, 1) } },
+        FillKind.Vertical => target with { Size = target.Size with { Y = target.Size.Y * Math.Min(Fill, 1) } },
+        _ => target,
+    };
+
+    private Print Find(float zoom)
+    {
+        if (_print is null || _zoom != zoom || !ReferenceEquals(_print.Key, Key)) (_print, _zoom) = (Gallery.Find(Key!, zoom), zoom);
+        else Gallery.Touch(_print);
+        return _print;
+    }
 }

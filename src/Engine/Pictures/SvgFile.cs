@@ -98,7 +98,7 @@ public sealed partial class SvgFile
         var text = (part is null ? _root : Alone(part)).ToString(SaveOptions.DisableFormatting);
         if (colours is not null) text = Colours().Replace(text, match => colours.GetValueOrDefault(match.Value.ToUpperInvariant(), match.Value));
         using var svg = new SKSvg();
-        var picture = svg.FromSvg(text) ?? throw Broken(part?.Element ?? _root, "cannot be drawn");
+        var picture = svg.FromSvg(text) ?? throw Broken(part, "cannot be drawn");
         using var recorder = new SKPictureRecorder();
         var canvas = recorder.BeginRecording(ViewBox, useRTree: true);
         canvas.Translate(ViewBox.Left, ViewBox.Top);
@@ -142,6 +142,8 @@ public sealed partial class SvgFile
 
     private float? Length(string attribute) =>
         _root.Attribute(attribute) is { } length ? Numbers(length.Value, 1)?[0] ?? throw Broken(_root, $"{attribute} '{length.Value}'") : null;
+
+    internal ContentException Broken(SvgPart? part, string problem) => Broken(part?.Element ?? _root, problem);
 
     private ContentException Broken(XElement element, string problem) => new(Name, ((IXmlLineInfo)element).LineNumber, problem);
 

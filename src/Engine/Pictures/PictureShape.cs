@@ -1,0 +1,49 @@
+using System.Numerics;
+using SkiaSharp;
+
+namespace Amberlyn.Engine;
+
+/// <summary>Measures of a picture, in design pixels from its lower left corner, without the picture itself.</summary>
+public sealed class PictureShape
+{
+    private PictureShape(SKRect area, float scale, float[] ground, float[] slice, float[] body)
+    {
+        (Area, Scale) = (area, scale);
+        Size = new Vector2(area.Width, area.Height) * scale;
+        Ground = new Vector2(ground[0] - area.Left, area.Bottom - ground[1]) * scale;
+        Slice = new Vector4(slice[0], slice[3], slice[2], slice[1]) * scale;
+        Body = new Vector4(body[0], body[3], body[2], body[1]) * scale;
+    }
+
+    public Vector2 Size { get; }
+
+    /// <summary>The point that a scene places: "data-ground", else the middle.</summary>
+    public Vector2 Ground { get; }
+
+    /// <summary>"data-slice": widths of the edges that keep their size when the picture is stretched; left, bottom, right, top.</summary>
+    public Vector4 Slice { get; }
+
+    /// <summary>"data-body": how far shadow and ornaments reach beyond the rectangle that the picture fills; left, bottom, right, top.</summary>
+    public Vector4 Body { get; }
+
+    /// <summary>In the file's coordinates.</summary>
+    internal SKRect Area { get; }
+
+    /// <summary>Design pixels in one unit of the file.</summary>
+    internal float Scale { get; }
+
+    /// <summary>A part with a "data-box" is a picture of its own; any other keeps the place and the measures that it has in the whole.</summary>
+    internal static PictureShape Of(SvgFile file, string? partId)
+    {
+        var part = partId is null ? null : file.Find(partId) ?? throw file.Broken(null, $"there is no part '{partId}'");
+        var data = part is not null && part.Data.ContainsKey("box") ? part.Data : file.Data;
+        var view = file.ViewBox;
+        var box = Read("box", view.Left, view.Top, view.Width, view.Height);
+        var area = SKRect.Create(box[0], box[1], box[2], box[3]);
+        var scale = file.Size.Width / view.Width * Read("scale", 1)[0];
+        return new PictureShape(area, scale, Read("ground", area.MidX, area.MidY), Read("slice", 0, 0, 0, 0), Read("body", 0, 0, 0, 0));
+
+        float[] Read(string name, params float[] missing) => !data.TryGetValue(name, out var text) ? missing
+            : SvgFile.Numbers(text, missing.Length) ?? throw file.Broken(part, $"data-{name}=\"{text}\" must have {missing.Length} numbers");
+    }
+}

@@ -1,0 +1,69 @@
+using System.Runtime.InteropServices;
+using SkiaSharp;
+
+namespace Amberlyn.Engine;
+
+/// <summary>A picture at one size, on its way to a texture page or there.</summary>
+internal sealed class Print(string key, float zoom)
+{
+    public string Key { get; } = key;
+
+    /// <summary>Against the picture's own size in design pixels.</summary>
+    public float Zoom { get; } = zoom;
+
+    /// <summary>Its place on a page; none as long as it is not painted, or when there is nothing to see.</summary>
+    public Sprite? Sprite { get; set; }
+
+    /// <summary>What the sprite covers, in design pixels from the picture's lower left corner.</summary>
+    public Box Covers { get; set; }
+
+    public bool IsDone { get; set; }
+
+    /// <summary>Frame of the last drawing.</summary>
+    public int LastShown { get; set; }
+}
+
+/// <summary>A picture painted into a bitmap of its own, with the part of it that is not see-through. Made on any thread.</summary>
+internal sealed record Painting(SKBitmap Bitmap, SKRectI Crop, Box Covers) : IDisposable
+{
+    public void Dispose() => Bitmap.Dispose();
+
+    public static Painting? Of(PictureFiles files, string key, float pixels)
+    {
+        if (files.Measure(key).Shape is not { } shape || files.Read(key) is not { } file) return null;
+        var area = shape.Area;
+        // Rooms on a very large window are a little less sharp than the rest: a page takes no more.
+        var scale = Math.Min(shape.Scale * pixels, Atlas.Largest / Math.Max(area.Width, area.Height));
+        var bitmap = new SKBitmap(new SKImageInfo(Round(area.Width * scale), Round(area.Height * scale), SKColorType.Rgba8888, SKAlphaType.Premul));
+        using (var picture = file.Record(PictureFiles.Split(key).Part is { } part ? file.Find(part) : null))
+        using (var canvas = new SKCanvas(bitmap))
+        {
+            canvas.Clear();
+            canvas.Scale(scale);
+            canvas.Translate(-area.Left, -area.Top);
+            canvas.DrawPicture(picture);
+        }
+        var crop = FindPainted(bitmap);
+        var unit = shape.Scale / scale;
+        return new Painting(bitmap, crop, new Box(crop.Left * unit, shape.Size.Y - crop.Bottom * unit, crop.Width * unit, crop.Height * unit));
+    }
+
+    private static int Round(float length) => Math.Max(1, (int)MathF.Ceiling(length - 0.01f));
+
+    /// <summary>With one see-through pixel around it, which keeps turned edges smooth.</summary>
+    private static SKRectI FindPainted(SKBitmap bitmap)
+    {
+        var pixels = MemoryMarshal.Cast<byte, uint>(bitmap.GetPixelSpan());
+        var (width, height) = (bitmap.Width, bitmap.Height);
+        int left = width, right = 0, top = height, bottom = 0;
+        for (var y = 0; y < height; y++)
+        {
+            var row = pixels.Slice(y * width, width);
+            var first = row.IndexOfAnyExcept(0u);
+            if (first < 0) continue;
+            (top, bottom) = (Math.Min(top, y), y + 1);
+            (left, right) = (Math.Min(left, first), Math.Max(right, row.LastIndexOfAnyExcept(0u) + 1));
+        }
+        return bottom == 0 ? SKRectI.Empty : new SKRectI(Math.Max(left - 1, 0), Math.Max(top - 1, 0), Math.Min(right + 1, width), Math.Min(bottom + 1, height));
+    }
+}

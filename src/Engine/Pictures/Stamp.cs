@@ -1,0 +1,75 @@
+using System.Numerics;
+
+namespace Amberlyn.Engine;
+
+/// <summary>
+/// Lays parts of a picture over rectangles. <paramref name="covers"/> is what the sprite shows of the picture; parts are measured in
+/// design pixels from the picture's lower left corner.
+/// </summary>
+internal readonly struct Stamp(Brush brush, Sprite sprite, Box covers, Colour tint)
+{
+    private static readonly int[] Fan = [0, 1, 2, 0, 2, 3, 0, 3, 4, 0, 4, 5, 0, 5, 6];
+
+    /// <summary>Stretches a part of the picture over the target and shows it inside <paramref name="shown"/>.</summary>
+    public void Part(Box part, Box target, Box shown)
+    {
+        if (part.Size.X <= 0 || part.Size.Y <= 0 || target.Size.X <= 0 || target.Size.Y <= 0) return;
+        var stretch = target.Size / part.Size;
+        var painted = part.Intersect(covers);
+        var place = new Box(target.Min + (painted.Min - part.Min) * stretch, painted.Size * stretch).Intersect(shown);
+        if (place.Size.X <= 0 || place.Size.Y <= 0) return;
+        Vector2 low = TextureAt(part.Min + (place.Min - target.Min) / stretch), high = TextureAt(part.Min + (place.Max - target.Min) / stretch);
+        brush.Quad(sprite.Page, place, new Box(low.X, high.Y, high.X - low.X, low.Y - high.Y), tint);
+    }
+
+    /// <summary>Edges keep their width, unless the target is too small for them.</summary>
+    public void Sliced(PictureShape shape, Box target, Box shown)
+    {
+        Vector2 low = new(shape.Slice.X, shape.Slice.Y), high = new(shape.Slice.Z, shape.Slice.W);
+        var fit = Vector2.Min(Vector2.One, target.Size / Vector2.Max(low + high, Vector2.One));
+        ReadOnlySpan<Vector2> from = [Vector2.Zero, low, shape.Size - high, shape.Size];
+        ReadOnlySpan<Vector2> to = [target.Min, target.Min + low * fit, target.Max - high * fit, target.Max];
+        for (var x = 0; x < 3; x++)
+            for (var y = 0; y < 3; y++)
+                Part(Between(from, x, y), Between(to, x, y), shown);
+    }
+
+    public void Repeat(Vector2 size, Box target, Vector2 offset)
+    {
+        var first = target.Min - new Vector2(offset.X - MathF.Floor(offset.X), offset.Y - MathF.Floor(offset.Y)) * size;
+        for (var x = first.X; x < target.Max.X; x += size.X)
+            for (var y = first.Y; y < target.Max.Y; y += size.Y)
+                Part(new Box(Vector2.Zero, size), new Box(new Vector2(x, y), size), target);
+    }
+
+    /// <summary>A slice of the pie, clockwise from the top.</summary>
+    public void Sector(Box part, Box target, float share)
+    {
+        var stretch = target.Size / part.Size;
+        var painted = new Box(target.Min + (covers.Min - part.Min) * stretch, covers.Size * stretch);
+        var centre = Vector2.Clamp(target.Centre, painted.Min, painted.Max);
+        Span<Vector2> points = stackalloc Vector2[7], textures = stackalloc Vector2[7];
+        var count = 0;
+        points[count++] = centre;
+        points[count++] = new Vector2(centre.X, painted.Max.Y);
+        ReadOnlySpan<Vector2> corners = [painted.Max, new(painted.Max.X, painted.Min.Y), painted.Min, new(painted.Min.X, painted.Max.Y)];
+        foreach (var corner in corners)
+            if (Turn(corner - centre) < share) points[count++] = corner;
+        var (sin, cos) = MathF.SinCos(share * MathF.Tau);
+        var room = new Vector2(sin > 0 ? painted.Max.X - centre.X : centre.X - painted.Min.X, cos > 0 ? painted.Max.Y - centre.Y : centre.Y - painted.Min.Y);
+        points[count++] = centre + new Vector2(sin, cos) * Math.Min(room.X / Math.Max(Math.Abs(sin), 1e-6f), room.Y / Math.Max(Math.Abs(cos), 1e-6f));
+        for (var i = 0; i < count; i++) textures[i] = TextureAt(part.Min + (points[i] - target.Min) / stretch);
+        brush.Mesh(sprite.Page, points[..count], textures[..count], Fan.AsSpan(0, (count - 2) * 3), tint);
+    }
+
+    private static float Turn(Vector2 way) => MathF.Atan2(way.X, way.Y) is var angle && angle < 0 ? angle / MathF.Tau + 1 : angle / MathF.Tau;
+
+    private static Box Between(ReadOnlySpan<Vector2> lines, int x, int y) =>
+        new(lines[x].X, lines[y].Y, lines[x + 1].X - lines[x].X, lines[y + 1].Y - lines[y].Y);
+
+    private Vector2 TextureAt(Vector2 point)
+    {
+        var share = (point - covers.Min) / covers.Size;
+        return sprite.Texture.Min + new Vector2(share.X, 1 - share.Y) * sprite.Texture.Size;
+    }
+}

@@ -1,0 +1,83 @@
+using SkiaSharp;
+
+namespace Amberlyn.Tests;
+
+/// <summary>Small pictures, drawn into a small window, looked at pixel by pixel.</summary>
+public sealed class PictureTests : IDisposable
+{
+    private const string Head = "<svg xmlns='http://www.w3.org/2000/svg' viewBox=";
+
+    private readonly string _content = Directory.CreateTempSubdirectory("content-").FullName;
+    private readonly TestWorld _world;
+    private readonly Scene _scene;
+
+    public PictureTests()
+    {
+        _world = new TestWorld(contentFolder: _content);
+        _scene = Scenes.Create("Scene");
+        World.Screen.Resize(192, 108);
+        // Left half red, right half blue, 400 x 200 design pixels; a margin around them that is not painted.
+        Write("Art/flag", $"{Head}'0 0 600 400' data-ground='300,300'><rect x='100' y='100' width='200' height='200' fill='#f00'/><rect x='300' y='100' width='200' height='200' fill='#00f'/></svg>");
+        Write("Art/frame", $"{Head}'0 0 300 300' data-slice='100 100 100 100'><rect width='300' height='300' fill='#f00'/><rect x='100' y='100' width='100' height='100' fill='#00f'/></svg>");
+    }
+
+    public void Dispose()
+    {
+        _world.Dispose();
+        Directory.Delete(_content, recursive: true);
+    }
+
+    private void Write(string name, string text)
+    {
+        var file = Path.Combine(_content, name + (Path.HasExtension(name) ? "" : ".svg"));
+        Directory.CreateDirectory(Path.GetDirectoryName(file)!);
+        File.WriteAllText(file, text);
+    }
+
+    private UiNode OnCanvas(UiNode node)
+    {
+        _scene.Children.Add(new UiNode("Canvas") { Components = { new Canvas() }, Children = { node } });
+        return node;
+    }
+
+    /// <summary>One letter for each of the pixels asked for, in design pixels from the middle of the view, y upwards.</summary>
+    private static string Look(params ReadOnlySpan<(float X, float Y)> points)
+    {
+        using var shot = Shot.Take();
+        var seen = "";
+        foreach (var (x, y) in points)
+        {
+            var at = World.Screen.ToWindow(new Vector2(x, y) / 100);
+            var colour = shot.GetPixel((int)at.X, (int)at.Y);
+            seen += colour switch
+            {
+                { Red: > 200, Green: < 60, Blue: < 60 } => "r",
+                { Red: < 60, Green: < 60, Blue: > 200 } => "b",
+                { Red: < 60, Green: > 200, Blue: < 60 } => "g",
+                { Red: > 200, Green: > 200, Blue: > 200 } => "w",
+                _ when colour == new SKColor(0x2A, 0x10, 0x30) => ".",
+                _ => "?",
+            };
+        }
+        return seen;
+    }
+
+    [Fact]
+    public void InASceneAPictureStandsOnItsGroundInItsOwnSize()
+    {
+        _scene.Children.Add(new Node { Position = new Vector2(1, 1), Components = { new Picture("Art/flag") } });
+        Assert.Equal(".rb.", Look((-150, 200), (-50, 200), (250, 200), (350, 200)));
+        Assert.Equal(".rr.", Look((50, 50), (50, 150), (50, 250), (50, 350)));
+        Assert.Equal(new Box(-2, 0, 6, 4), _scene.Children[0].WorldBox);
+    }
+
+    [Fact]
+    public void OnACanvasItFillsTheRectangle()
+    {
+        var node = OnCanvas(new UiNode { Size = new Vector2(1200, 800), Components = { new Picture("Art/flag") } });
+        Assert.Equal(".rb.", Look((-450, 0), (-350, 0), (350, 0), (450, 0)));
+        node.Size = new Vector2(1200, 400);
+        node.Get<Picture>()!.KeepShape = true;
+        Assert.Equal(".rb.", Look((-250, 0), (-150, 0), (150, 0), (250, 0)));
+    }
+}

@@ -1,0 +1,52 @@
+using System.Runtime.InteropServices;
+using Amberlyn.Engine;
+using SkiaSharp;
+
+namespace Amberlyn.Tests;
+
+/// <summary>A picture of the running game without a window: the painter's triangles, drawn by Skia.</summary>
+public static class Shot
+{
+    /// <summary>Of the present frame, in the window's size (1920 x 1080 unless resized).</summary>
+    public static SKBitmap Take()
+    {
+        var brush = Painter.Paint();
+        var window = World.Screen.Window;
+        var bitmap = new SKBitmap(new SKImageInfo((int)window.X, (int)window.Y, SKColorType.Rgba8888, SKAlphaType.Premul));
+        using var canvas = new SKCanvas(bitmap);
+        canvas.Clear(ToSkia(Painter.Dark.Packed));
+        foreach (var call in brush.Calls) Draw(canvas, brush, call);
+        return bitmap;
+    }
+
+    /// <summary>Writes a PNG to look at.</summary>
+    public static void Save(string file)
+    {
+        using var bitmap = Take();
+        using var stream = File.Create(file);
+        bitmap.Encode(stream, SKEncodedImageFormat.Png, 100);
+    }
+
+    private static void Draw(SKCanvas canvas, Brush brush, DrawCall call)
+    {
+        var corners = brush.Indices.Slice(call.FirstIndex, call.IndexCount).ToArray().Select(index => brush.VertexArray[index]).ToArray();
+        var page = call.Page;
+        var info = new SKImageInfo(page.Width, page.Height, SKColorType.Rgba8888, SKAlphaType.Premul);
+        using var image = SKImage.FromPixels(info, Marshal.UnsafeAddrOfPinnedArrayElement(page.Pixels, 0), page.Width * 4);
+        using var shader = image.ToShader(SKShaderTileMode.Clamp, SKShaderTileMode.Clamp, new SKSamplingOptions(SKFilterMode.Linear));
+        using var paint = new SKPaint { Shader = shader };
+        using var vertices = SKVertices.CreateCopy(SKVertexMode.Triangles,
+            [.. corners.Select(corner => new SKPoint(corner.Position.X, corner.Position.Y))],
+            [.. corners.Select(corner => new SKPoint(corner.Texture.X * page.Width, corner.Texture.Y * page.Height))],
+            [.. corners.Select(corner => ToSkia(corner.Colour))]);
+        canvas.DrawVertices(vertices, SKBlendMode.Modulate, paint);
+    }
+
+    // Skia wants colours without their alpha multiplied in.
+    private static SKColor ToSkia(uint packed)
+    {
+        var alpha = packed >> 24;
+        byte Channel(int shift) => alpha == 0 ? (byte)0 : (byte)Math.Min(255, ((packed >> shift & 255) * 255 + alpha / 2) / alpha);
+        return new SKColor(Channel(0), Channel(8), Channel(16), (byte)alpha);
+    }
+}
