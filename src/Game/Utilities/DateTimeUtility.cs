@@ -1,0 +1,20 @@
+namespace Amberlyn.Utilities;
+
+/// <summary>Every time that the game stores is a number of seconds since 1970-01-01 00:00:00 UTC.</summary>
+public static class DateTimeUtility
+{
+    /// <summary>A time that never comes: the last second of the year 9999. Compared by equality.</summary>
+    public const double Eternity = 253402300799;
+
+    public static double GetUnixTimestamp(bool floorToInt = true) => ToUnixTimestamp(World.Clock.Utc, floorToInt);
+
+    public static double ToUnixTimestamp(DateTimeOffset date, bool floorToInt = true)
+    {
+        var seconds = (date - DateTimeOffset.UnixEpoch).TotalSeconds;
+        return floorToInt ? Math.Floor(seconds) : seconds;
+    }
+
+    /// <summary>To the millisecond, in UTC.</summary>
+    public static DateTimeOffset FromUnixTimestamp(double timestamp) =>
+        DateTimeOffset.UnixEpoch.AddMilliseconds(Math.Round(timestamp * 1000, MidpointRounding.AwayFromZero));
+}

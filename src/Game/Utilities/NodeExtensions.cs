@@ -1,0 +1,37 @@
+namespace Amberlyn.Utilities;
+
+public static class NodeExtensions
+{
+    /// <summary>Draws the node and everything below it above the windows, where it stands.</summary>
+    public static void SetAsUIObject(this Node node) => node.ChangeSortingLayerInChildren(Consts.SortingLayers.UI);
+
+    public static void ChangeSortingLayerInChildren(this Node node, string sortingLayerName)
+    {
+        foreach (var graphic in node.GetAll<Graphic>(withInactive: true)) graphic.Layer = sortingLayerName;
+        foreach (var group in node.GetAll<SortingGroup>(withInactive: true)) group.Layer = sortingLayerName;
+    }
+
+    /// <summary>Hands all present children back to the pool.</summary>
+    public static void DespawnChildren(this Node node, float delay = 0)
+    {
+        foreach (var child in node.Children.ToArray()) Pool.Despawn(child, delay);
+    }
+
+    /// <summary>Switches the widgets below on or off and shows it on their texts.</summary>
+    public static void SetDeepInteractable(this CanvasGroup group, bool interactable)
+    {
+        group.Interactable = interactable;
+        foreach (var label in group.Node.GetAll<Label>()) label.Alpha = interactable ? 1 : Consts.Colors.TextDisabledAlpha;
+    }
+
+    /// <summary>Types a text letter by letter behind a fixed beginning.</summary>
+    public static Tween TypeText(this Label label, string text, float duration, string beginning = "")
+    {
+        label.Text = beginning;
+        var start = label.Length;
+        label.Text = beginning + text;
+        label.Visible = start;
+        return label.Node.Animate(() => start, value => label.Visible = (int)value, label.Length, duration)
+            .Ease(Eases.Linear).OnComplete(() => label.Visible = null);
+    }
+}
