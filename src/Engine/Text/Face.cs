@@ -1,0 +1,53 @@
+using SkiaSharp;
+
+namespace Amberlyn.Engine;
+
+/// <summary>A font file of "content/Fonts". Lives as long as the game, so nobody disposes of it.</summary>
+[System.Diagnostics.CodeAnalysis.SuppressMessage("Design", "CA1001", Justification = "Skia frees fonts when they are collected")]
+internal sealed class Face
+{
+    private const uint KerningTable = 0x47504F53;
+    private const string Fallback = "Nunito";
+
+    private static readonly PerGame<Dictionary<string, Face>> Faces = new(() => []);
+
+    private readonly Dictionary<int, (ushort Glyph, float Width)> _letters = [];
+    private readonly SKFont _measure;
+    private readonly Kerning _kerning;
+
+    private Face(string file)
+    {
+        Typeface = SKTypeface.FromFile(file) ?? throw new FileNotFoundException($"{file}: no readable font", file);
+        _measure = new SKFont(Typeface, Typeface.UnitsPerEm) { Hinting = SKFontHinting.None, LinearMetrics = true };
+        _kerning = new Kerning(Typeface.TryGetTableData(KerningTable, out var table) ? table : [], Typeface.UnitsPerEm);
+        XHeight = _measure.Metrics.XHeight / Typeface.UnitsPerEm;
+    }
+
+    public SKTypeface Typeface { get; }
+
+    /// <summary>Of a small letter, as a share of the size, like all measures here.</summary>
+    public float XHeight { get; }
+
+    /// <summary>This font, or the one that stands in when it lacks the letter.</summary>
+    public static Face For(string name, int letter)
+    {
+        var face = Get(name);
+        return face.Find(letter).Glyph == 0 && Get(Fallback).Find(letter).Glyph != 0 ? Get(Fallback) : face;
+    }
+
+    public (ushort Glyph, float Width) Find(int letter)
+    {
+        if (_letters.TryGetValue(letter, out var found)) return found;
+        var glyph = _measure.GetGlyph(letter);
+        return _letters[letter] = (glyph, _measure.GetGlyphWidths([glyph])[0] / Typeface.UnitsPerEm);
+    }
+
+    public float Kern(ushort left, ushort right) => _kerning.Between(left, right);
+
+    private static Face Get(string name)
+    {
+        if (!Faces.Value.TryGetValue(name, out var face))
+            Faces.Value[name] = face = new Face(Path.Combine(World.Content.Folder, "Fonts", name + ".ttf"));
+        return face;
+    }
+}

@@ -1,0 +1,70 @@
+using System.Numerics;
+
+namespace Amberlyn.Engine;
+
+/// <summary>The quads of a label, kept from frame to frame. All outlines lie below all letters.</summary>
+internal sealed class LabelPieces
+{
+    private static readonly Colour LinkColour = "#13737B";
+
+    private readonly List<Piece> _pieces = [];
+    private LetterSheet? _sheet;
+    private Matrix3x2 _seen, _placed;
+
+    public void Clear() => _sheet = null;
+
+    public void Draw(Brush brush, Paragraph paragraph, TextStyle style, Colour tint, int visible)
+    {
+        // While a label moves or grows its quads go along as they are; once it rests they are set anew on whole pixels.
+        var rests = brush.Matrix == _seen;
+        _seen = brush.Matrix;
+        if (_sheet != LetterSheet.Shared || (rests && _placed != _seen))
+        {
+            (_sheet, _placed) = (LetterSheet.Shared, _seen);
+            _pieces.Clear();
+            if (style.Outline.A > 0 && style.OutlineWidth > 0) Place(paragraph, style, outline: true);
+            Place(paragraph, style, outline: false);
+        }
+        foreach (var piece in _pieces)
+        {
+            if (piece.Letter >= visible) continue;
+            Colour upper = piece.Upper * tint, lower = piece.Lower * tint;
+            brush.Quad(piece.Sprite.Page, piece.Target, piece.Sprite.Texture, [upper, upper, lower, lower]);
+        }
+    }
+
+    private void Place(Paragraph paragraph, TextStyle style, bool outline)
+    {
+        var upright = _placed is { M11: > 0, M12: 0, M21: 0, M22: < 0 };
+        // Opening windows grow from nothing: they are painted for the size they are going to have.
+        var scale = upright && _placed.M11 > 0.3f * World.Screen.Sharpness ? _placed.M11 : World.Screen.Sharpness;
+        var origin = upright && scale == _placed.M11 ? _placed.Translation : Vector2.Zero;
+        var pixels = paragraph.Size * scale;
+        var steps = LetterSheet.Steps(pixels);
+        for (var i = 0; i < paragraph.Letters.Count; i++)
+        {
+            var letter = paragraph.Letters[i];
+            if (letter.IsBreak) continue;
+            var x = MathF.Floor((origin.X + letter.X * scale) * steps + 0.5f) / steps;
+            var y = MathF.Round(origin.Y - letter.Y * scale);
+            var left = MathF.Floor(x);
+            var painted = _sheet!.Get(letter, pixels, outline ? style.OutlineWidth * pixels : 0, x - left);
+            var colour = outline ? style.Outline : letter.Colour ?? (letter.Link is null ? style.Colour : LinkColour);
+            var lower = outline || letter.Colour is not null || letter.Link is not null ? colour : style.LowerColour ?? colour;
+            Add(painted.Sprite, left + painted.Left, y + painted.Top, painted.Width, painted.Height);
+            if (letter.Link is null || outline) continue;
+            var page = _pieces.Count > 0 ? _pieces[^1].Sprite.Page : _sheet.Atlas.FirstPage;
+            var end = MathF.Round(origin.X + (letter.X + letter.Advance * paragraph.Size) * scale);
+            Add(new Sprite(page, page.White), MathF.Round(x), y + MathF.Round(0.13f * pixels), end - MathF.Round(x), MathF.Max(1, MathF.Round(0.06f * pixels)));
+
+            void Add(Sprite sprite, float fromLeft, float fromTop, float width, float height)
+            {
+                if (width <= 0) return;
+                var corner = new Vector2(fromLeft - origin.X, origin.Y - fromTop - height);
+                _pieces.Add(new Piece(i, sprite, new Box(corner / scale, new Vector2(width, height) / scale), colour, lower));
+            }
+        }
+    }
+
+    private readonly record struct Piece(int Letter, Sprite Sprite, Box Target, Colour Upper, Colour Lower);
+}

@@ -1,0 +1,139 @@
+namespace Amberlyn.Tests;
+
+public sealed class LabelTests : IDisposable
+{
+    private static readonly TextStyle Outlined = new() { Size = 40, Colour = "#FFFFFF", Outline = "#9C2452", OutlineWidth = 0.2f };
+
+    private readonly TestWorld _world = new();
+    private readonly Brush _brush = new();
+
+    public void Dispose() => _world.Dispose();
+
+    [Theory]
+    [InlineData("Hello", 5)]
+    [InlineData("<b>Hel</b>lo", 5)]
+    [InlineData("one<br>two", 7)]
+    [InlineData("<color=#FF0000>a</color> <i>b</i> <link=Terms>c</link>", 5)]
+    [InlineData("3 < 4 > 2, <unknown>", 20)]
+    public void Tags_are_never_counted_or_typed(string text, int length)
+    {
+        var label = Label(text, new Vector2(900, 300));
+        Assert.Equal(length, label.Length);
+        var quads = Enumerable.Range(0, length + 1).Select(visible =>
+        {
+            label.Visible = visible;
+            return Draw(label, Vector2.Zero).Length;
+        }).ToList();
+        Assert.Equal(0, quads[0]);
+        Assert.Equal(quads.Order(), quads);
+        label.Visible = null;
+        Assert.Equal(quads[^1], Draw(label, Vector2.Zero).Length);
+    }
+
+    [Theory]
+    [InlineData("Win all levels in Amberlyn three times over to get this one")]
+    [InlineData("A sentence that would leave one single word alone")]
+    public void Lines_are_of_about_equal_length(string text)
+    {
+        var paragraph = new Paragraph();
+        Markup.Read(text, "Fredoka", paragraph.Letters);
+        var style = new TextStyle { Size = 30 };
+        for (var width = 250; width < 800; width += 50)
+        {
+            Assert.True(paragraph.Fit(style, new Vector2(width, 400), wrap: true, shrink: true));
+            paragraph.Arrange(style, new Box(0, 0, width, 400), TextAlign.Left, TextPlace.Top);
+            var lines = paragraph.Letters.Where(letter => letter.Code != ' ').GroupBy(letter => letter.Y).Select(line => line.Max(letter => letter.X + letter.Advance * 30)).ToList();
+            Assert.All(lines, line => Assert.InRange(line, 0.5f * lines.Max(), width + 1));
+        }
+    }
+
+    [Theory]
+    [InlineData(false, 300, 60, 1, true)]
+    [InlineData(false, 230, 60, 0.95f, true)]
+    [InlineData(false, 100, 60, 0.7f, false)]
+    [InlineData(true, 160, 95, 1, true)]
+    [InlineData(true, 160, 80, 0.85f, true)]
+    public void Too_large_a_text_shrinks_to_seventy_percent_at_most(bool wrap, float width, float height, float share, bool fits)
+    {
+        var paragraph = new Paragraph();
+        Markup.Read("Back to town", "Fredoka", paragraph.Letters);
+        Assert.Equal(fits, paragraph.Fit(new TextStyle { Size = 40 }, new Vector2(width, height), wrap, shrink: true));
+        Assert.Equal(40 * share, paragraph.Size, 2f);
+    }
+
+    [Theory]
+    [InlineData(1280, 720)]
+    [InlineData(1920, 1080)]
+    [InlineData(2560, 1440)]
+    public void Letters_at_rest_stand_on_whole_pixels_in_every_window(int width, int height)
+    {
+        World.Screen.Resize(width, height);
+        var label = Label("Wait, 12 480!", new Vector2(500, 60));
+        Draw(label, new Vector2(10.3f, 7.7f));
+        var moving = Draw(label, new Vector2(30.45f, 7.2f)).ToArray();
+        var resting = Draw(label, new Vector2(30.45f, 7.2f)).ToArray();
+        Assert.Contains(moving, vertex => !IsWhole(vertex));
+        Assert.All(resting, vertex => Assert.True(IsWhole(vertex), vertex.Position.ToString()));
+        Assert.Single(_brush.Calls);
+        static bool IsWhole(Vertex vertex) => Math.Abs(vertex.Position.X - MathF.Round(vertex.Position.X)) < 0.01f && Math.Abs(vertex.Position.Y - MathF.Round(vertex.Position.Y)) < 0.01f;
+    }
+
+    [Fact]
+    public void A_number_that_changes_every_frame_leaves_no_garbage()
+    {
+        var label = Label("", new Vector2(300, 60));
+        void Count(int from)
+        {
+            for (var i = 0; i < 200; i++)
+            {
+                label.SetNumber(from + i);
+                Draw(label, Vector2.Zero);
+            }
+        }
+        Count(12_300);
+        Count(12_300);
+        var before = GC.GetAllocatedBytesForCurrentThread();
+        Count(12_300);
+        Assert.Equal(before, GC.GetAllocatedBytesForCurrentThread());
+        Assert.Equal("12 499", label.Text);
+    }
+
+    [Fact]
+    public void A_link_is_found_where_its_words_are_drawn()
+    {
+        var label = Label("Read the <link=Terms>terms of use</link> and the <link=\"Privacy\">privacy policy</link>, please", new Vector2(300, 200));
+        label.Wrap = true;
+        label.Node.Position = new Vector2(40, -30);
+        var found = new List<string?>();
+        for (var y = 100; y > -100; y -= 5)
+            for (var x = -150; x < 150; x += 5)
+                if (label.LinkAt(label.Node.ToWorld(new Vector2(x, y))) is var link && (found.Count == 0 || found[^1] != link)) found.Add(link);
+        Assert.Equal(new HashSet<string?> { null, "Terms", "Privacy" }, found.ToHashSet());
+        Assert.True(found.IndexOf("Terms") < found.IndexOf("Privacy"));
+        Assert.Null(label.LinkAt(label.Node.ToWorld(new Vector2(0, 99))));
+    }
+
+    [Fact]
+    public void Letters_that_the_title_font_lacks_come_from_the_other()
+    {
+        Assert.NotEqual(Face.For("Fredoka", 'a'), Face.For("Fredoka", 'я'));
+        Assert.NotEqual(0, Face.For("Fredoka", 'я').Find('я').Glyph);
+    }
+
+    private static Label Label(string text, Vector2 size)
+    {
+        var label = new Label(text, Outlined);
+        _ = new UiNode("label") { Size = size, Components = { label } };
+        return label;
+    }
+
+    private ReadOnlySpan<Vertex> Draw(Label label, Vector2 place)
+    {
+        var scale = World.Screen.Sharpness;
+        _brush.Begin(World.Screen.WindowBox);
+        _brush.Matrix = new Matrix3x2(scale, 0, 0, -scale, 500 + place.X, 300 + place.Y);
+        label.Draw(_brush);
+        _brush.End();
+        return _brush.Vertices;
+    }
+}
