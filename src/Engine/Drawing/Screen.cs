@@ -4,14 +4,14 @@ namespace Amberlyn.Engine;
 
 /// <summary>
 /// The one fixed view, with the world's 0,0 in its middle. It shows at least 1920 x 1080 design pixels and grows to the
-/// window's shape, up to 4:3 and 21:9; beyond them the rest stays dark.
+/// window's shape, up to 4:3 and to the widest common screens (3440 x 1440); beyond them the rest stays dark.
 /// </summary>
 public sealed class Screen
 {
     public const float PixelsPerUnit = 100;
 
     private static readonly Vector2 Least = new(1920, 1080);
-    private static readonly Vector2 Most = new(2520, 1440);
+    private static readonly Vector2 Most = new(2580, 1440);
 
     public Screen() => Resize(1920, 1080);
 

@@ -32,18 +32,21 @@ public sealed class PictureShape
     /// <summary>Design pixels in one unit of the file.</summary>
     internal float Scale { get; }
 
-    /// <summary>A part with a "data-box" is a picture of its own; any other keeps the place and the measures that it has in the whole.</summary>
+    /// <summary>A part with a "data-box" is a picture of its own; any other keeps the place that it has in the whole, and what measures it does not name itself.</summary>
     internal static PictureShape Of(SvgFile file, string? partId)
     {
         var part = partId is null ? null : file.Find(partId) ?? throw file.Broken(null, $"there is no part '{partId}'");
-        var data = part is not null && part.Data.ContainsKey("box") ? part.Data : file.Data;
+        var isWhole = part is not null && part.Data.ContainsKey("box");
         var view = file.ViewBox;
         var box = Read("box", view.Left, view.Top, view.Width, view.Height);
         var area = SKRect.Create(box[0], box[1], box[2], box[3]);
         var scale = file.Size.Width / view.Width * Read("scale", 1)[0];
         return new PictureShape(area, scale, Read("ground", area.MidX, area.MidY), Read("slice", 0, 0, 0, 0), Read("body", 0, 0, 0, 0));
 
-        float[] Read(string name, params float[] missing) => !data.TryGetValue(name, out var text) ? missing
-            : SvgFile.Numbers(text, missing.Length) ?? throw file.Broken(part, $"data-{name}=\"{text}\" must have {missing.Length} numbers");
+        float[] Read(string name, params float[] missing)
+        {
+            var text = part?.Data.GetValueOrDefault(name) ?? (isWhole ? null : file.Data.GetValueOrDefault(name));
+            return text is null ? missing : SvgFile.Numbers(text, missing.Length) ?? throw file.Broken(part, $"data-{name}=\"{text}\" must have {missing.Length} numbers");
+        }
     }
 }
