@@ -1,11 +1,19 @@
+using System.Numerics;
+
 namespace Amberlyn.Engine;
 
 /// <summary>
 /// A picture with bones, moved by clips: people, doors, gift boxes. <paramref name="name"/> is a file of "content/Figures". In a
 /// scene it stands on its ground point in its own size; on a canvas its picture fits into the node's rectangle.
 /// </summary>
-public sealed class Figure(string name) : Graphic
+public sealed class Figure(string name) : Graphic, IAnimated
 {
+    private string[] _skins = [];
+    private FigureKind? _kind;
+    private Costume? _costume;
+    private FigurePainter? _painter;
+    private Player? _player;
+
     public string Name { get; } = name;
 
     /// <summary>Seen from behind.</summary>
@@ -20,42 +28,92 @@ public sealed class Figure(string name) : Graphic
     /// <summary>Named moments of clips, with their text.</summary>
     public event Action<string, string>? Event;
 
-    public Playing? Current => null;
+    public Playing? Current => _player?.Current;
 
     /// <summary>Names of all skins that the figure's file lists.</summary>
-    public IReadOnlyList<string> Skins => [];
+    public IEnumerable<string> Skins => Kind.Skins.Keys.Concat(Kind.Looks.People.Keys);
 
-    public bool Has(string clip) => throw new NotImplementedException();
+    public IEnumerable<string> Clips => Kind.Clips;
+
+    public override Box Bounds => Painter.BoundsOn(Node);
+
+    private FigureKind Kind => _kind ??= FigureKind.Get(Name);
+
+    private Costume Costume => _costume ??= new Costume(Kind, Back, _skins);
+
+    private FigurePainter Painter => _painter ??= new FigurePainter(Costume);
+
+    private Player Player
+    {
+        get
+        {
+            _player ??= new Player(Kind, Back) { Happened = moment => Event?.Invoke(moment.Name, moment.Text) };
+            _player.Fit(Costume.Skeleton);
+            return _player;
+        }
+    }
 
     /// <summary>Replaces what plays. An unknown name is logged, gives none and leaves the pose.</summary>
-    public Playing? Play(string clip, bool loop = false, float? blend = null) => throw new NotImplementedException();
+    /// <param name="blend">Seconds in which the pose before melts into the clip; the clip's own when not given.</param>
+    public Playing? Play(string clip, bool loop = false, float? blend = null)
+    {
+        if (Make(clip, loop) is not { } playing) return null;
+        playing.Blend = blend ?? playing.Blend;
+        Player.Play(playing);
+        return playing;
+    }
 
-    /// <summary>Plays after the present one.</summary>
-    public Playing? Queue(string clip, bool loop = false) => throw new NotImplementedException();
+    /// <summary>Plays after the present one; a loop ends with its present pass.</summary>
+    public Playing? Queue(string clip, bool loop = false)
+    {
+        if (Make(clip, loop) is not { } playing) return null;
+        Player.Queue(playing);
+        return playing;
+    }
 
     /// <summary>Back to the resting pose.</summary>
-    public void Clear() => throw new NotImplementedException();
+    public void Clear() => _player?.Clear();
 
-    public float LengthOf(string clip) => throw new NotImplementedException();
+    /// <summary>Seconds; 0 for an unknown clip.</summary>
+    public float LengthOf(string clip) => Kind.Motion(clip, Costume.Skeleton, Back)?.Length ?? 0;
 
-    /// <summary>Several skins are combined in order: a later one wins per slot, unknown ones are skipped.</summary>
-    public void SetSkins(params ReadOnlySpan<string> skins) => throw new NotImplementedException();
+    /// <summary>
+    /// Several skins are combined in order: a later one wins per slot, unknown ones are skipped. A skin is somebody ("mia"), one of
+    /// their outfits ("mia/0"), a part with its colours ("top-tee:teal/cream"), or a name that the figure's file explains. What begins
+    /// with "+" is handed over: who buys for others carries it home instead of wearing it.
+    /// </summary>
+    public void SetSkins(params ReadOnlySpan<string> skins)
+    {
+        _skins = skins.ToArray();
+        (_costume, _painter) = (null, null);
+    }
 
-    protected internal override void Draw(Brush brush) => Event?.Invoke("", "");
-}
+    /// <summary>The present place of a named part: where its pivot is in the node's coordinates, and how far it is turned.</summary>
+    public (Vector2 Place, float Rotation) Locate(string part) => Painter.Locate(Node, Player, part);
 
-/// <summary>Keeps its node on a named part of the nearest figure above.</summary>
-public sealed class FollowPart(string part) : Component
-{
-    public string Part { get; } = part;
-}
+    void IAnimated.Step()
+    {
+        Player.Step((Real ? World.Clock.RealDelta : World.Clock.Delta) * TimeScale);
+        // Painted on other threads while the figure is still on its way into view.
+        if (IsOn) Painter.Begin();
+    }
 
-/// <summary>Advances figures and particles after the tweens.</summary>
-internal static class Animation
-{
-    public static void Add(Component component) { }
+    protected internal override void OnEnable() => _player?.Forget();
 
-    public static void Remove(Component component) { }
+    protected internal override void Draw(Brush brush) => Painter.Draw(Node, Player, brush, Tint);
 
-    public static void Step() { }
+    protected internal override Component Copy()
+    {
+        var copy = new Figure(Name) { Back = Back, TimeScale = TimeScale, Real = Real, Tint = Tint, TakesPresses = TakesPresses, Layer = Layer, Order = Order };
+        copy.SetSkins(_skins);
+        if (Current is { } playing && copy.Play(playing.Clip, playing.Loop) is { } same) same.Time = playing.Time;
+        return copy;
+    }
+
+    private Playing? Make(string clip, bool loop)
+    {
+        var playing = Player.Make(clip, loop);
+        if (playing is null) Log.Warning($"{Name}: no clip '{clip}'");
+        return playing;
+    }
 }

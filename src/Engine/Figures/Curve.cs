@@ -1,0 +1,66 @@
+namespace Amberlyn.Engine;
+
+/// <summary>How a key is reached.</summary>
+internal enum Way { Smooth, Even, Snap, Fall, Over }
+
+internal readonly record struct Key(float Time, float Value, Way Way);
+
+/// <summary>One number of a pose over the time of a clip.</summary>
+internal sealed class Curve
+{
+    private readonly Key[] _keys;
+    private readonly float[] _slopes;
+
+    /// <param name="channel">Place of the number in a <see cref="Pose"/>.</param>
+    /// <param name="keys">In order of time.</param>
+    /// <param name="loop">Length of a clip that runs on over its seam, else 0.</param>
+    public Curve(int channel, IEnumerable<Key> keys, float loop)
+    {
+        Channel = channel;
+        _keys = [.. keys];
+        if (loop > 0 && _keys.Length > 1) _keys = Around(_keys, loop);
+        _slopes = new float[_keys.Length];
+        for (var i = 1; i < _keys.Length - 1; i++)
+        {
+            float before = Rise(i - 1), after = Rise(i);
+            // The harmonic mean never shoots past a key; a turning point is level.
+            if (before * after > 0) _slopes[i] = 2 * before * after / (before + after);
+        }
+    }
+
+    public int Channel { get; }
+
+    public float At(float time)
+    {
+        if (time <= _keys[0].Time) return _keys[0].Value;
+        if (time >= _keys[^1].Time) return _keys[^1].Value;
+        var i = 0;
+        while (_keys[i + 1].Time <= time) i++;
+        Key from = _keys[i], to = _keys[i + 1];
+        float length = to.Time - from.Time, u = (time - from.Time) / length, rest = 1 - u;
+        if (to.Way == Way.Smooth)
+        {
+            float u2 = u * u, u3 = u2 * u;
+            return (2 * u3 - 3 * u2 + 1) * from.Value + (u3 - 2 * u2 + u) * _slopes[i] * length
+                + (3 * u2 - 2 * u3) * to.Value + (u3 - u2) * _slopes[i + 1] * length;
+        }
+        var share = to.Way switch
+        {
+            Way.Snap => 1 - rest * rest * rest,
+            Way.Fall => u * u,
+            Way.Over => rest * rest * (1.7f - 2.7f * rest) + 1,
+            _ => u,
+        };
+        return from.Value + (to.Value - from.Value) * share;
+    }
+
+    private float Rise(int i) => (_keys[i + 1].Value - _keys[i].Value) / Math.Max(_keys[i + 1].Time - _keys[i].Time, 1e-6f);
+
+    /// <summary>Adds the keys beyond both ends, so that the seam is as smooth as the rest.</summary>
+    private static Key[] Around(Key[] keys, float loop)
+    {
+        var closed = keys[0].Time <= 0 && keys[^1].Time >= loop;
+        Key before = keys[closed ? ^2 : ^1], after = keys[closed ? 1 : 0];
+        return [before with { Time = before.Time - loop }, .. keys, after with { Time = after.Time + loop }];
+    }
+}

@@ -1,0 +1,155 @@
+using System.Numerics;
+
+namespace Amberlyn.Engine;
+
+/// <summary>Solves the pose of the moment and draws a costume in it.</summary>
+internal sealed class FigurePainter
+{
+    // Painted a little larger than shown: turned parts stay sharp.
+    private const float Spare = 1.2f;
+
+    private static readonly int[] QuadIndices = [0, 1, 2, 2, 1, 3];
+    private static readonly int[] SkirtIndices = [.. Enumerable.Range(0, Skirt.Rows - 1).SelectMany(row => QuadIndices.Select(i => 2 * row + i))];
+
+    private readonly Costume _costume;
+    private readonly Skeleton _skeleton;
+    private readonly Joint[] _now, _was;
+    private readonly Vector2 _ground;
+    private readonly Box _frame;
+    private readonly float _ownScale;
+    private readonly Print[][] _prints;
+    private Atlas? _atlas;
+    private float _scale;
+    private bool _solved;
+
+    public FigurePainter(Costume costume)
+    {
+        _costume = costume;
+        _skeleton = costume.Skeleton;
+        (_now, _was) = (new Joint[_skeleton.Bones.Length], new Joint[_skeleton.Bones.Length]);
+        var picture = costume.Picture;
+        var view = picture.ViewBox;
+        _frame = new Box(view.Left, view.Top, view.Width, view.Height);
+        _ground = SvgFile.Numbers(picture.Data.GetValueOrDefault("ground"), 2) is [var x, var y] ? new Vector2(x, y) : new Vector2(view.MidX, view.MidY);
+        _ownScale = SvgFile.Numbers(picture.Data.GetValueOrDefault("scale"), 1)?[0] ?? 1;
+        _prints = [.. costume.Slots.Select(pieces => new Print[pieces.Length])];
+    }
+
+    public Box BoundsOn(Node node) => _frame.Transform(ToNode(node));
+
+    /// <summary>Lets other threads paint what is missing.</summary>
+    public void Begin()
+    {
+        var atlas = Atlas.Shared;
+        if (_atlas == atlas) return;
+        Print(atlas, _ownScale * atlas.Sharpness * Spare);
+    }
+
+    public (Vector2 Place, float Rotation) Locate(Node node, Player player, string part)
+    {
+        Solve(player);
+        var slot = _skeleton.FindSlot(part);
+        var bone = _skeleton.FindBone(part) is >= 0 and var own ? own : slot < 0 ? -1 : _skeleton.BoneOfSlot[slot];
+        if (bone < 0) return (Vector2.Transform(_ground, ToNode(node)), 0);
+        return (Vector2.Transform(_now[bone].Place, ToNode(node)), -_now[bone].Angle);
+    }
+
+    public void Draw(Node node, Player player, Brush brush, Colour tint)
+    {
+        var outer = brush.Matrix;
+        var matrix = ToNode(node) * outer;
+        Fit(MathF.Sqrt(Math.Abs(matrix.GetDeterminant())));
+        Solve(player);
+        var looks = player.Now.Looks;
+        foreach (var slot in _skeleton.Order(looks))
+        {
+            var pieces = _costume.Slots[slot];
+            for (var i = 0; i < pieces.Length; i++)
+            {
+                var piece = pieces[i];
+                if (piece.Look is not null && piece.Look != (looks[piece.Choice] ?? piece.Default)) continue;
+                Draw(piece, _prints[slot][i], brush, matrix, tint);
+            }
+        }
+        brush.Matrix = outer;
+    }
+
+    private void Draw(Piece piece, Print print, Brush brush, in Matrix3x2 matrix, Colour tint)
+    {
+        var (page, texture) = print.Sprite;
+        var box = print.Box;
+        Vector2 from = texture.Min, to = texture.Max;
+        if (piece.Bone < 0)
+        {
+            brush.Matrix = matrix;
+        }
+        else
+        {
+            ref Joint joint = ref _now[piece.Bone], old = ref _was[piece.Bone];
+            var turned = 0f;
+            if (piece.Loose != 0) turned = Math.Clamp(piece.Loose * (old.Angle - joint.Angle - (old.Place.X - joint.Place.X) * 0.22f), -22, 22);
+            if (piece.Plumb) turned -= joint.Angle;
+            brush.Matrix = joint.Matrix(turned) * matrix;
+            if (piece.Hem is { } hem && _skeleton.Legs.Length == 2)
+            {
+                Span<Vector2> points = stackalloc Vector2[2 * Skirt.Rows], textures = stackalloc Vector2[2 * Skirt.Rows];
+                Skirt.Shape(_skeleton, _now, _was, joint, old, hem, box, points);
+                for (var row = 0; row < Skirt.Rows; row++)
+                {
+                    var y = from.Y + (to.Y - from.Y) * row / (Skirt.Rows - 1);
+                    (textures[2 * row], textures[2 * row + 1]) = (new Vector2(from.X, y), new Vector2(to.X, y));
+                }
+                brush.Mesh(page, points, textures, SkirtIndices, tint);
+                return;
+            }
+        }
+        Vector2 min = box.Min, max = box.Max;
+        brush.Mesh(page,
+            [min, new Vector2(max.X, min.Y), new Vector2(min.X, max.Y), max],
+            [from, new Vector2(to.X, from.Y), new Vector2(from.X, to.Y), to], QuadIndices, tint);
+    }
+
+    private void Solve(Player player)
+    {
+        if (!player.Pose() && _solved) return;
+        Joints.Solve(_skeleton, _costume.Build, player.Now.Numbers, _now);
+        Joints.Solve(_skeleton, _costume.Build, player.Was.Numbers, _was);
+        _solved = true;
+    }
+
+    /// <summary>From the picture, whose y grows downwards, to the node.</summary>
+    private Matrix3x2 ToNode(Node node)
+    {
+        float scale = _ownScale * _costume.Build.Size, x = 0, y = 0;
+        if (node is UiNode { Box: { Size: { X: > 0, Y: > 0 } } box })
+        {
+            scale = Math.Min(box.Size.X / _frame.Size.X, box.Size.Y / _frame.Size.Y);
+            x = box.Centre.X + (_ground.X - _frame.Centre.X) * scale;
+            y = box.Centre.Y - (_ground.Y - _frame.Centre.Y) * scale;
+            scale *= _costume.Build.Size;
+        }
+        else if (node is not UiNode)
+        {
+            scale /= Screen.PixelsPerUnit;
+        }
+        return new Matrix3x2(scale, 0, 0, -scale, x - _ground.X * scale, y + _ground.Y * scale);
+    }
+
+    /// <summary>Parts are painted for the figure's own size; only who is shown much larger or smaller gets others.</summary>
+    private void Fit(float shown)
+    {
+        var atlas = Atlas.Shared;
+        if (_atlas == atlas && shown <= _scale && shown * 4 >= _scale) return;
+        var scale = _ownScale * atlas.Sharpness * Spare;
+        while (scale < shown) scale *= 1.5f;
+        while (scale > shown * 3 && scale > 0.05f) scale /= 1.5f;
+        if (_atlas != atlas || _scale != scale) Print(atlas, scale);
+    }
+
+    private void Print(Atlas atlas, float scale)
+    {
+        (_atlas, _scale) = (atlas, scale);
+        for (var slot = 0; slot < _prints.Length; slot++)
+            for (var i = 0; i < _prints[slot].Length; i++) _prints[slot][i] = _costume.Slots[slot][i].Painting.At(scale);
+    }
+}

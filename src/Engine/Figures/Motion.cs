@@ -1,0 +1,40 @@
+namespace Amberlyn.Engine;
+
+internal readonly record struct ClipEvent(float Time, string Name, string Text);
+
+/// <summary>A movement, made ready for one skeleton.</summary>
+internal sealed class Motion(string name, ClipFile file, Skeleton skeleton)
+{
+    private readonly Curve[] _curves = [.. file.ReadCurves(skeleton)];
+    private readonly Choice[] _choices = [.. file.ReadChoices(skeleton)];
+
+    public string Name { get; } = name;
+
+    public float Length { get; } = file.Length;
+
+    /// <summary>Goes on over its seam.</summary>
+    public bool Loop { get; } = file.Loop;
+
+    public float? Blend { get; } = file.Blend;
+
+    public ClipEvent[] Events { get; } = [.. file.ReadEvents()];
+
+    public void Sample(float time, Pose pose)
+    {
+        time = Loop && Length > 0 ? time - MathF.Floor(time / Length) * Length : Math.Clamp(time, 0, Length);
+        pose.Clear();
+        foreach (var curve in _curves) pose.Numbers[curve.Channel] = curve.At(time);
+        foreach (var choice in _choices) pose.Looks[choice.Channel] = choice.At(time);
+    }
+}
+
+/// <summary>Which picture of a slot a clip shows, over time.</summary>
+internal sealed record Choice(int Channel, (float Time, string Look)[] Keys)
+{
+    public string At(float time)
+    {
+        var i = 0;
+        while (i + 1 < Keys.Length && Keys[i + 1].Time <= time + 1e-6f) i++;
+        return Keys[i].Look;
+    }
+}

@@ -1,0 +1,79 @@
+using System.Collections.Concurrent;
+using SkiaSharp;
+
+namespace Amberlyn.Engine;
+
+/// <summary>
+/// One part in one colouring, shared by all who wear it. Any thread may record and rasterise it; the main thread puts it on the
+/// atlas when it is first drawn.
+/// </summary>
+internal sealed class Painting(SvgFile file, SvgPart part, Dictionary<string, string> colours)
+{
+    private static readonly PerGame<ConcurrentDictionary<(SvgPart, Colouring), Painting>> All = new(() => new());
+
+    private readonly Lazy<SKPicture> _picture = new(() => file.Record(part, colours));
+    private readonly List<Print> _prints = [];
+
+    public static Painting Get(SvgFile file, SvgPart part, Colouring colouring, Dictionary<string, string> colours) =>
+        All.Value.GetOrAdd((part, colouring), static (_, from) => new Painting(from.file, from.part, from.colours), (file, part, colours));
+
+    /// <summary>The painted part at this many pixels per unit of the picture, begun on another thread if nobody asked before.</summary>
+    public Print At(float scale)
+    {
+        var atlas = Atlas.Shared;
+        _prints.RemoveAll(print => print.Atlas != atlas);
+        foreach (var print in _prints)
+            if (print.Scale == scale) return print;
+        var begun = new Print(atlas, scale, Task.Run(() => Raster(scale)));
+        _prints.Add(begun);
+        return begun;
+    }
+
+    private (SKBitmap, Box) Raster(float scale)
+    {
+        var picture = _picture.Value;
+        var box = picture.CullRect;
+        int left = (int)MathF.Floor(box.Left * scale), top = (int)MathF.Floor(box.Top * scale);
+        int width = Math.Max(1, (int)MathF.Ceiling(box.Right * scale) - left), height = Math.Max(1, (int)MathF.Ceiling(box.Bottom * scale) - top);
+        var bitmap = new SKBitmap(width, height, SKColorType.Rgba8888, SKAlphaType.Premul);
+        using var canvas = new SKCanvas(bitmap);
+        canvas.Clear();
+        canvas.Translate(-left, -top);
+        canvas.Scale(scale);
+        canvas.DrawPicture(picture);
+        return (bitmap, new Box(left / scale, top / scale, width / scale, height / scale));
+    }
+}
+
+/// <summary>A painting as pixels. Ask only on the main thread.</summary>
+internal sealed class Print(Atlas atlas, float scale, Task<(SKBitmap Bitmap, Box Box)> raster)
+{
+    private bool _placed;
+    private Sprite _sprite;
+
+    public Atlas Atlas { get; } = atlas;
+
+    public float Scale { get; } = scale;
+
+    /// <summary>What it covers of the picture; y grows downwards.</summary>
+    public Box Box { get; private set; }
+
+    /// <summary>Waits for the other thread when it is not through yet.</summary>
+    public Sprite Sprite
+    {
+        get
+        {
+            if (!_placed) Place();
+            return _sprite;
+        }
+    }
+
+    private void Place()
+    {
+        var (bitmap, box) = raster.GetAwaiter().GetResult();
+        Box = box;
+        _sprite = Atlas.Add(bitmap.Width, bitmap.Height, canvas => canvas.DrawBitmap(bitmap, 0, 0, SKSamplingOptions.Default));
+        bitmap.Dispose();
+        _placed = true;
+    }
+}

@@ -1,0 +1,57 @@
+using System.Numerics;
+
+namespace Amberlyn.Engine;
+
+/// <summary>A skirt is no stiff picture: its rows are moved and stretched so that they cover the legs, and the hem swings after them.</summary>
+internal static class Skirt
+{
+    /// <summary>Rows of the mesh, one more than strips.</summary>
+    public const int Rows = 11;
+
+    private const float Waist = 374, HalfWaist = 38;
+
+    /// <summary>Left and right end of each row, from the top of <paramref name="box"/> to its lower edge, in the picture's coordinates.</summary>
+    public static void Shape(Skeleton skeleton, Joint[] now, Joint[] was, in Joint pelvis, in Joint oldPelvis, Vector2 hem, Box box, Span<Vector2> points)
+    {
+        Span<Vector2> left = stackalloc Vector2[3], right = stackalloc Vector2[3], oldLeft = stackalloc Vector2[3], oldRight = stackalloc Vector2[3];
+        Follow(skeleton.Legs[0], now, pelvis, left);
+        Follow(skeleton.Legs[1], now, pelvis, right);
+        Follow(skeleton.Legs[0], was, oldPelvis, oldLeft);
+        Follow(skeleton.Legs[1], was, oldPelvis, oldRight);
+        var middle = pelvis.Pivot.X;
+        for (var row = 0; row < Rows; row++)
+        {
+            var y = box.Min.Y + box.Size.Y * row / (Rows - 1);
+            var (from, to) = (box.Min.X, box.Max.X);
+            if (y > Waist)
+            {
+                var down = Math.Min((y - Waist) / (hem.X - Waist), 1.05f);
+                var half = HalfWaist + (hem.Y - HalfWaist) * down;
+                float a = At(left, y), b = At(right, y), olds = At(oldLeft, y) + At(oldRight, y);
+                var swing = down * down * ((olds / 2 - middle) * 0.5f + (olds - a - b) * 0.2f);
+                float start = middle - half + swing, end = middle + half + swing, cover = Math.Clamp((y - 415) / 80, 0, 1);
+                start += (Math.Min(start, Math.Min(a, b) - 25) - start) * cover;
+                end += (Math.Max(end, Math.Max(a, b) + 25) - end) * cover;
+                var stretch = (end - start) / (2 * half);
+                (from, to) = (start + (from - middle + half) * stretch, start + (to - middle + half) * stretch);
+            }
+            points[2 * row] = new Vector2(from, y);
+            points[2 * row + 1] = new Vector2(to, y);
+        }
+    }
+
+    /// <summary>Hip, knee and ankle as the pelvis sees them.</summary>
+    private static void Follow(Leg leg, Joint[] joints, in Joint pelvis, Span<Vector2> points)
+    {
+        points[0] = pelvis.ToOwn(joints[leg.Up].Place);
+        points[1] = pelvis.ToOwn(joints[leg.Low].Place);
+        points[2] = pelvis.ToOwn(joints[leg.Foot].Place);
+    }
+
+    private static float At(ReadOnlySpan<Vector2> leg, float y)
+    {
+        for (var i = 0; i < 2; i++)
+            if (y <= leg[i + 1].Y) return leg[i].X + (leg[i + 1].X - leg[i].X) * Math.Max(0, (y - leg[i].Y) / Math.Max(leg[i + 1].Y - leg[i].Y, 1));
+        return leg[2].X;
+    }
+}
