@@ -9,7 +9,7 @@ namespace Amberlyn.Engine;
 /// <param name="Loose">How much it lags behind its bone.</param>
 /// <param name="Plumb">Hangs straight down.</param>
 /// <param name="Hem">A skirt, stretched over the legs: where it ends, and its half width there.</param>
-internal sealed record Piece(Painting Painting, int Bone, string? Look, int Choice, string Default, float Loose, bool Plumb, Vector2? Hem);
+internal sealed record Piece(PartPainting Painting, int Bone, string? Look, int Choice, string Default, float Loose, bool Plumb, Vector2? Hem);
 
 /// <summary>What a figure wears: all parts by slot, on the skeleton of its body.</summary>
 internal sealed class Costume
@@ -99,7 +99,7 @@ internal sealed class Costume
         var name = Skeleton.Slots[slot];
         var onFoot = bone >= 0 && Skeleton.Bones[bone].Name.StartsWith("foot", StringComparison.Ordinal);
         return new Piece(
-            Painting.Get(file, group, colours, exchange), bone, group.Data.GetValueOrDefault("look"),
+            PartPainting.Get(file, group, colours, exchange), bone, group.Data.GetValueOrDefault("look"),
             Skeleton.LookOf(onFoot ? "feet" : name),
             onFoot ? _back ? "back" : "front" : name switch { "mouth" => "smile", "lids" => "open", _ => "rest" },
             SvgFile.Numbers(group.Data.GetValueOrDefault("loose"), 1)?[0] ?? 0,

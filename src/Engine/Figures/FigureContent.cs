@@ -1,36 +1,15 @@
-using System.Collections.Concurrent;
-using System.Text.Json;
-
 namespace Amberlyn.Engine;
 
-/// <summary>Reads what figures and particles are made of, each file once; any thread may ask.</summary>
+/// <summary>Keeps the picture files that figures are made of: people come and go all the time.</summary>
 internal static class FigureContent
 {
-    private static readonly JsonSerializerOptions Options = new(Json.Compact)
-    {
-        PropertyNamingPolicy = JsonNamingPolicy.CamelCase,
-        UnmappedMemberHandling = System.Text.Json.Serialization.JsonUnmappedMemberHandling.Disallow,
-    };
+    private static readonly PerGame<Dictionary<string, SvgFile?>> Pictures = new(() => []);
 
-    private static readonly PerGame<ConcurrentDictionary<string, SvgFile?>> Pictures = new(() => new());
+    public static T Read<T>(string file) where T : class => World.Content.Read<T>(file) ?? throw new ContentException(file, 0, "is missing");
 
-    public static T Read<T>(string file)
+    public static SvgFile? Picture(string key)
     {
-        var path = Path.Combine(World.Content.Folder, file);
-        if (!File.Exists(path)) throw new ContentException(file, 0, "is missing");
-        try
-        {
-            return JsonSerializer.Deserialize<T>(File.ReadAllText(path), Options)!;
-        }
-        catch (JsonException error)
-        {
-            throw new ContentException(file, (int)(error.LineNumber ?? -1) + 1, error.Message, error);
-        }
+        if (Pictures.Value.TryGetValue(key, out var known)) return known;
+        return Pictures.Value[key] = World.Content.ReadPicture(key);
     }
-
-    public static SvgFile? Picture(string key) => Pictures.Value.GetOrAdd(key, static key =>
-    {
-        var path = Path.Combine(World.Content.Folder, key + ".svg");
-        return File.Exists(path) ? SvgFile.Parse(File.ReadAllText(path), key + ".svg") : null;
-    });
 }

@@ -17,7 +17,7 @@ internal sealed class FigurePainter
     private readonly Vector2 _ground;
     private readonly Box _frame;
     private readonly float _ownScale;
-    private readonly Print[][] _prints;
+    private readonly PartPrint[][] _prints;
     private Atlas? _atlas;
     private float _scale;
     private bool _solved;
@@ -32,7 +32,7 @@ internal sealed class FigurePainter
         _frame = new Box(view.Left, view.Top, view.Width, view.Height);
         _ground = SvgFile.Numbers(picture.Data.GetValueOrDefault("ground"), 2) is [var x, var y] ? new Vector2(x, y) : new Vector2(view.MidX, view.MidY);
         _ownScale = SvgFile.Numbers(picture.Data.GetValueOrDefault("scale"), 1)?[0] ?? 1;
-        _prints = [.. costume.Slots.Select(pieces => new Print[pieces.Length])];
+        _prints = [.. costume.Slots.Select(pieces => new PartPrint[pieces.Length])];
     }
 
     public Box BoundsOn(Node node) => _frame.Transform(ToNode(node));
@@ -74,7 +74,7 @@ internal sealed class FigurePainter
         brush.Matrix = outer;
     }
 
-    private void Draw(Piece piece, Print print, Brush brush, in Matrix3x2 matrix, Colour tint)
+    private void Draw(Piece piece, PartPrint print, Brush brush, in Matrix3x2 matrix, Colour tint)
     {
         var (page, texture) = print.Sprite;
         var box = print.Box;

@@ -5,8 +5,9 @@ using System.Text.Json.Serialization.Metadata;
 namespace Amberlyn.Engine;
 
 /// <summary>
-/// How the game reads and writes JSON. Leniently in: an unknown key is ignored, a missing one keeps the constructor's value, and so
-/// does a null where none is allowed. Out: enumerations by name, members in declared order.
+/// How the game reads and writes JSON. Leniently in: small and capital letters of a key are the same, an unknown key is ignored, a
+/// missing one keeps the constructor's value, and so does a null where none is allowed. Out: enumerations by name, members in
+/// declared order.
 /// </summary>
 public static class Json
 {
@@ -60,6 +61,7 @@ public static class Json
     {
         WriteIndented = indented,
         IncludeFields = true,
+        PropertyNameCaseInsensitive = true,
         AllowTrailingCommas = true,
         ReadCommentHandling = JsonCommentHandling.Skip,
         NumberHandling = JsonNumberHandling.AllowNamedFloatingPointLiterals,

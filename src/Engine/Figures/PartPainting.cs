@@ -7,24 +7,24 @@ namespace Amberlyn.Engine;
 /// One part in one colouring, shared by all who wear it. Any thread may record and rasterise it; the main thread puts it on the
 /// atlas when it is first drawn.
 /// </summary>
-internal sealed class Painting(SvgFile file, SvgPart part, Dictionary<string, string> colours)
+internal sealed class PartPainting(SvgFile file, SvgPart part, Dictionary<string, string> colours)
 {
-    private static readonly PerGame<ConcurrentDictionary<(SvgPart, Colouring), Painting>> All = new(() => new());
+    private static readonly PerGame<ConcurrentDictionary<(SvgPart, Colouring), PartPainting>> All = new(() => new());
 
     private readonly Lazy<SKPicture> _picture = new(() => file.Record(part, colours));
-    private readonly List<Print> _prints = [];
+    private readonly List<PartPrint> _prints = [];
 
-    public static Painting Get(SvgFile file, SvgPart part, Colouring colouring, Dictionary<string, string> colours) =>
-        All.Value.GetOrAdd((part, colouring), static (_, from) => new Painting(from.file, from.part, from.colours), (file, part, colours));
+    public static PartPainting Get(SvgFile file, SvgPart part, Colouring colouring, Dictionary<string, string> colours) =>
+        All.Value.GetOrAdd((part, colouring), static (_, from) => new PartPainting(from.file, from.part, from.colours), (file, part, colours));
 
     /// <summary>The painted part at this many pixels per unit of the picture, begun on another thread if nobody asked before.</summary>
-    public Print At(float scale)
+    public PartPrint At(float scale)
     {
         var atlas = Atlas.Shared;
         _prints.RemoveAll(print => print.Atlas != atlas);
         foreach (var print in _prints)
             if (print.Scale == scale) return print;
-        var begun = new Print(atlas, scale, Task.Run(() => Raster(scale)));
+        var begun = new PartPrint(atlas, scale, Task.Run(() => Raster(scale)));
         _prints.Add(begun);
         return begun;
     }
@@ -46,7 +46,7 @@ internal sealed class Painting(SvgFile file, SvgPart part, Dictionary<string, st
 }
 
 /// <summary>A painting as pixels. Ask only on the main thread.</summary>
-internal sealed class Print(Atlas atlas, float scale, Task<(SKBitmap Bitmap, Box Box)> raster)
+internal sealed class PartPrint(Atlas atlas, float scale, Task<(SKBitmap Bitmap, Box Box)> raster)
 {
     private bool _placed;
     private Sprite _sprite;
@@ -72,7 +72,7 @@ internal sealed class Print(Atlas atlas, float scale, Task<(SKBitmap Bitmap, Box
     {
         var (bitmap, box) = raster.GetAwaiter().GetResult();
         Box = box;
-        _sprite = Atlas.Add(bitmap.Width, bitmap.Height, canvas => canvas.DrawBitmap(bitmap, 0, 0, SKSamplingOptions.Default));
+        _sprite = Atlas.Add(bitmap, bitmap.Info.Rect);
         bitmap.Dispose();
         _placed = true;
     }
