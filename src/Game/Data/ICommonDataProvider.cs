@@ -70,6 +70,9 @@ public interface ICommonDataProvider : IService
 
     void AddInfiniteLifes(int minutes);
 
+    /// <summary>For the price in gems when no life is left; opens the bank otherwise.</summary>
+    void BuyLives(BuyLivesMessage msg);
+
     // Daily task
 
     /// <summary>None when no task runs.</summary>

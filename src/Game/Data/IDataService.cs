@@ -2,7 +2,7 @@ using Amberlyn.Data.Balance;
 
 namespace Amberlyn.Data;
 
-/// <summary>The static data of the game. All records are empty until they are loaded, and shared by everybody: read only.</summary>
+/// <summary>The static data of the game. They are there once <see cref="LoadDataAsync"/> has ended, and everybody shares them: read only.</summary>
 public interface IDataService : IService
 {
     /// <summary>A whole balance has been loaded. It stays true while another one loads.</summary>
@@ -25,6 +25,7 @@ public interface IDataService : IService
 
     TutorialData TutorialCommonData { get; }
 
+    /// <summary>Empty when the city's table could not be read.</summary>
     TutorialData TutorialData { get; }
 
     CharacterData CharacterData { get; }
@@ -62,7 +63,7 @@ public interface IDataService : IService
     /// <summary>Reads the list of balances; comes before everything else.</summary>
     Task PreloadGameDataAsync();
 
-    /// <summary>Fails with a <see cref="DataException"/> that names file and line.</summary>
+    /// <summary>Fails with a <see cref="ContentException"/> that names file and line; what was loaded before then stays.</summary>
     Task LoadDataAsync(string balanceId);
 
     /// <summary>Reads the tutorials of a city; empty: of the current one.</summary>

@@ -78,8 +78,8 @@ public sealed record PromotionData
 
     public string IAPID { get; init; } = "";
 
-    /// <summary>Paid on top of the product.</summary>
-    public IReadOnlyList<IAPPayoutData> Gift { get; init; } = [];
+    /// <summary>Paid on top of the product, from a box that the player opens; none: no box. An empty box would never close.</summary>
+    public IReadOnlyList<IAPPayoutData>? Gift { get; init; }
 
     public int SalePercent { get; init; }
 }

@@ -1,0 +1,39 @@
+using System.Diagnostics;
+using System.Text;
+
+namespace Amberlyn.Data.Balance;
+
+/// <summary>Reads the data files of one balance and notes how long each took.</summary>
+internal sealed class DataReader(Catalogue content, string folder, string title)
+{
+    private const string Tables = "Assets/Bundles/Data";
+
+    private readonly StringBuilder _report = new(title);
+    private readonly Stopwatch _total = Stopwatch.StartNew();
+
+    public static GameData ReadGameData(Catalogue content) => Read<GameData>(content, $"{Tables}/DataAssets/GameData.asset");
+
+    /// <summary>A table is the same for every balance.</summary>
+    public static T ReadTable<T>(Catalogue content, string name) where T : class => Read<T>(content, $"{Tables}/{name}.json");
+
+    public T Table<T>(string name) where T : class => Timed(name, () => ReadTable<T>(content, name));
+
+    public T Asset<T>(string name) where T : class => Timed(name, () => Read<T>(content, $"{folder}/{name}.asset"));
+
+    public SegmentData Segment(string name) => Timed(name, () => Read<SegmentData>(content, $"{folder}/Segments/{name}.asset"));
+
+    public string FinishReport() => $"{_report}\nAll data loaded in: {Format(_total.Elapsed)}";
+
+    private static T Read<T>(Catalogue content, string key) where T : class =>
+        content.Read<T>(key) ?? throw new ContentException(key, 0, "The file is missing");
+
+    private static string Format(TimeSpan time) => $"{time.Minutes:00}:{time.Seconds:00}.{time.Milliseconds:0000}";
+
+    private T Timed<T>(string name, Func<T> read)
+    {
+        var watch = Stopwatch.StartNew();
+        var result = read();
+        _report.Append($"\n[{name}] loaded in: {Format(watch.Elapsed)}");
+        return result;
+    }
+}

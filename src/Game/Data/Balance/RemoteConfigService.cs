@@ -1,0 +1,76 @@
+using Amberlyn.Services;
+using Amberlyn.Utilities;
+
+namespace Amberlyn.Data.Balance;
+
+/// <summary>Reads the configuration from a file beside the game's content, anew at every fetch.</summary>
+[RegisterSingleton(typeof(IRemoteConfig))]
+public sealed class RemoteConfigService : IRemoteConfig
+{
+    private const string File = "Settings/RemoteConfig.json";
+
+    [StaticInject] private static IAnalytics _analytics = null!;
+    [StaticInject] private static IDataService _dataService = null!;
+
+    public bool IsFetched { get; private set; }
+
+    public string BalanceId { get; private set; } = "";
+
+    public async Task FetchConfigAsync()
+    {
+        IsFetched = false;
+        var content = World.Content;
+        var remote = await Task.Run(() => Read(content));
+        Apply(remote);
+        IsFetched = true;
+        if (!IsBalanceCheatEnabled()) ReportEvent(remote.Event);
+    }
+
+    public void SetBalanceCheat(string balanceId) => World.Settings.SetText(Consts.RemoteConfig.BalanceIdCheatPrefs, balanceId);
+
+    public void ResetBalanceCheat() => World.Settings.Delete(Consts.RemoteConfig.BalanceIdCheatPrefs);
+
+    public bool IsBalanceCheatEnabled() => World.Settings.Has(Consts.RemoteConfig.BalanceIdCheatPrefs);
+
+    private static Configuration Read(Catalogue content)
+    {
+        try
+        {
+            return content.Read<Configuration>(File) ?? new();
+        }
+        catch (ContentException error)
+        {
+            // The game is playable without: its own default balance stands in.
+            Log.Error(error.Message);
+            return new();
+        }
+    }
+
+    private void Apply(Configuration remote)
+    {
+        if (IsBalanceCheatEnabled())
+        {
+            BalanceId = World.Settings.GetText(Consts.RemoteConfig.BalanceIdCheatPrefs);
+            Log.Info($"<color=white><b>RemoteConfig: Current Balance: **{BalanceId}</b></color>");
+            return;
+        }
+        BalanceId = remote.BalanceId ?? _dataService.GameData.DefaultBalanceId ?? "";
+        Log.Info($"<color=white><b>RemoteConfig: Current Balance: {BalanceId}{(remote.Event == "" ? "" : $", Event: {remote.Event}")}</b></color>");
+    }
+
+    /// <summary>Once for each new name.</summary>
+    private void ReportEvent(string name)
+    {
+        if (name == "" || name == World.Settings.GetText(Consts.RemoteConfig.EventPrefs)) return;
+        World.Settings.SetText(Consts.RemoteConfig.EventPrefs, name);
+        Log.Info($"<color=white><b>RemoteConfig - Event started: {name}</b></color>");
+        _analytics.RemoteConfigEventStartedEvent(BalanceId, name);
+    }
+
+    private sealed record Configuration
+    {
+        public string? BalanceId { get; init; }
+
+        public string Event { get; init; } = "";
+    }
+}
