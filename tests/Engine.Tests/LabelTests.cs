@@ -120,6 +120,21 @@ public sealed class LabelTests : IDisposable
         Assert.NotEqual(0, Face.For("Fredoka", 'я').Find('я').Glyph);
     }
 
+    [Fact]
+    public void A_row_makes_room_for_a_text_that_grew()
+    {
+        var label = new Label("7", Outlined) { Fit = true };
+        var text = new UiNode("text") { Components = { label } };
+        var row = new UiNode("row") { Components = { new Stack(StackKind.Row) { Fit = true } }, Children = { text, new UiNode("icon") { Size = new Vector2(50, 50) } } };
+        Scenes.Create("Scene").Children.Add(row);
+        _world.Step();
+        var before = row.Size.X;
+        label.SetNumber(12_480);
+        _world.Step();
+        Assert.InRange(row.Size.X, before + 80, before + 140);
+        Assert.Equal(label.Measure(), text.Size);
+    }
+
     private static Label Label(string text, Vector2 size)
     {
         var label = new Label(text, Outlined);

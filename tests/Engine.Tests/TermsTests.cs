@@ -2,13 +2,15 @@ namespace Amberlyn.Tests;
 
 public sealed class TermsTests : IDisposable
 {
-    private readonly string _folder = Directory.CreateTempSubdirectory().FullName;
-    private readonly TestWorld _world = new();
+    private readonly string _folder = Directory.CreateTempSubdirectory("amberlyn-").FullName;
+    private readonly TestWorld _world;
 
     public TermsTests()
     {
-        File.WriteAllText(Path.Combine(_folder, "English.json"), """{ "PLAY": "Play" }""");
-        File.WriteAllText(Path.Combine(_folder, "German.json"), """{ "PLAY": "Spielen" }""");
+        Directory.CreateDirectory(Path.Combine(_folder, "Texts"));
+        Write("English", """{ "PLAY": "Play" }""");
+        Write("German", """{ "PLAY": "Spielen" }""");
+        _world = Start();
     }
 
     public void Dispose()
@@ -20,23 +22,39 @@ public sealed class TermsTests : IDisposable
     [Fact]
     public void Every_file_is_a_language_found_by_name_whatever_the_region()
     {
-        var terms = new Terms(_folder);
-        Assert.Equal(["English", "German"], terms.Languages);
-        Assert.Equal("Play", terms.Translate("PLAY"));
-        terms.Use("German (Austria)");
-        Assert.Equal(("German", "Spielen"), (terms.Language, terms.Translate("PLAY")));
-        Assert.Null(terms.Translate("MISSING"));
-        terms.Use("Klingon");
-        Assert.Equal("German", terms.Language);
+        Assert.Equal(["English", "German"], World.Terms.Languages);
+        Assert.Equal("Play", World.Terms.Translate("PLAY"));
+        World.Terms.Use("German (Austria)");
+        Assert.Equal(("German", "Spielen"), (World.Terms.Language, World.Terms.Translate("PLAY")));
+        Assert.Null(World.Terms.Translate("MISSING"));
+        World.Terms.Use("Klingon");
+        Assert.Equal("German", World.Terms.Language);
+
+        using var next = Start();
+        Assert.Equal("Spielen", World.Terms.Translate("PLAY"));
     }
 
     [Fact]
     public void A_broken_file_is_named_with_its_line_and_the_language_stays()
     {
-        File.WriteAllText(Path.Combine(_folder, "German.json"), "{\n  \"PLAY\": \"Spielen\"\n  \"STOP\": \"Halt\"\n}");
-        var terms = new Terms(_folder);
-        terms.Use("German");
-        Assert.Equal(("English", "Play"), (terms.Language, terms.Translate("PLAY")));
+        Write("German", "{\n  \"PLAY\": \"Spielen\"\n  \"STOP\": \"Halt\"\n}");
+        World.Terms.Use("German");
+        Assert.Equal(("English", "Play"), (World.Terms.Language, World.Terms.Translate("PLAY")));
         Assert.Contains("German.json, line 3", Assert.Single(_world.Errors), StringComparison.Ordinal);
     }
+
+    [Fact]
+    public void A_bound_label_follows_the_language_until_it_gets_a_text_of_its_own()
+    {
+        var label = new Label { Term = "PLAY" };
+        World.Terms.Use("German");
+        Assert.Equal("Spielen", label.Text);
+        label.Text = "plain";
+        World.Terms.Use("English");
+        Assert.Equal(("plain", null), (label.Text, label.Term));
+    }
+
+    private TestWorld Start() => new(_folder, contentFolder: _folder);
+
+    private void Write(string language, string text) => File.WriteAllText(Path.Combine(_folder, "Texts", language + ".json"), text);
 }

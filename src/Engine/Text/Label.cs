@@ -4,7 +4,7 @@ using System.Numerics;
 namespace Amberlyn.Engine;
 
 /// <summary>Text in the node's rectangle, or around the place of a node without one. Knows the tags b, i, color=#RRGGBB, link=id and br.</summary>
-public class Label(string text = "", TextStyle? style = null) : Graphic
+public class Label(string text = "", TextStyle? style = null) : Graphic, IContentSize
 {
     private static readonly NumberFormatInfo Blanks = new() { NumberGroupSeparator = " " };
 
@@ -16,7 +16,7 @@ public class Label(string text = "", TextStyle? style = null) : Graphic
     private TextStyle _style = style ?? new TextStyle();
     private TextAlign _align = TextAlign.Centre;
     private TextPlace _place = TextPlace.Middle;
-    private bool _wrap, _shrink = true;
+    private bool _wrap, _shrink = true, _fit;
     private bool _read, _arranged, _fits;
     private Vector2 _room;
     private (float Width, Vector2 Size) _measured = (float.NaN, default);
@@ -58,6 +58,11 @@ public class Label(string text = "", TextStyle? style = null) : Graphic
 
     /// <summary>A text too large for the rectangle shrinks, at most to 70 %.</summary>
     public bool Shrink { get => _shrink; set => Change(ref _shrink, value); }
+
+    /// <summary>The node takes the size of its text; with <see cref="Wrap"/> only its height.</summary>
+    public bool Fit { get => _fit; set => Change(ref _fit, value); }
+
+    public Vector2? ContentSize => !_fit ? null : _wrap && Node is UiNode ui ? new Vector2(ui.Size.X, Measure(ui.Size.X).Y) : Measure();
 
     /// <summary>How many characters are shown, tags not counted; none = all.</summary>
     public int? Visible { get; set; }
@@ -137,7 +142,7 @@ public class Label(string text = "", TextStyle? style = null) : Graphic
     // Design pixels in the node's own coordinates.
     private float Unit => Node is UiNode ? 1 : 1 / Screen.PixelsPerUnit;
 
-    private void Follow()
+    internal void Follow()
     {
         if (_term is null || _language == World.Terms.Language) return;
         _language = World.Terms.Language;

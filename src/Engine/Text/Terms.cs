@@ -6,13 +6,16 @@ namespace Amberlyn.Engine;
 public sealed class Terms(string folder)
 {
     private const string Native = "English";
+    private const string Choice = "Language";
 
+    private string? _language;
     private Dictionary<string, string>? _texts;
 
     public IReadOnlyList<string> Languages { get; } =
         Directory.Exists(folder) ? [.. Directory.GetFiles(folder, "*.json").Select(file => Path.GetFileNameWithoutExtension(file)).Order()] : [];
 
-    public string Language { get; private set; } = Native;
+    /// <summary>The player's last choice, also from an earlier game.</summary>
+    public string Language => _language ??= Find(World.Settings.GetText(Choice)) ?? Native;
 
     /// <summary>The language changed; labels that are bound to a term follow by themselves.</summary>
     public event Action? Changed;
@@ -31,8 +34,10 @@ public sealed class Terms(string folder)
     public void Use(string language)
     {
         if (Find(language) is not { } known || Read(known) is not { } texts) return;
-        Language = known;
-        _texts = texts;
+        (_language, _texts) = (known, texts);
+        World.Settings.SetText(Choice, known);
+        foreach (var scene in Scenes.All)
+            foreach (var label in scene.GetAll<Label>(withInactive: true)) label.Follow();
         Changed?.Invoke();
     }
 
