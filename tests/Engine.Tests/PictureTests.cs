@@ -80,4 +80,20 @@ public sealed class PictureTests : IDisposable
         node.Get<Picture>()!.KeepShape = true;
         Assert.Equal(".rb.", Look((-250, 0), (-150, 0), (150, 0), (250, 0)));
     }
+
+    [Fact]
+    public void FixedEdgesAtTheSidesGrowWithTheHeight()
+    {
+        Write("Art/pill", $"{Head}'0 0 300 100' data-slice='100 0 100 0'><rect width='300' height='100' fill='#f00'/><rect x='100' width='100' height='100' fill='#00f'/></svg>");
+        OnCanvas(new UiNode { Size = new Vector2(1600, 400), Components = { new Picture("Art/pill") } });
+        Assert.Equal("rrbbrr", Look((-750, 0), (-450, 0), (-350, 0), (350, 0), (450, 0), (750, 0)));
+    }
+
+    [Fact]
+    public void RepeatedEdgesKeepTheSizeOfTheirPieces()
+    {
+        Write("Art/stitches", $"{Head}'0 0 300 300' data-slice='50 50 50 50' data-repeat='edges'><rect x='50' width='100' height='50' fill='#f00'/><rect x='150' width='100' height='50' fill='#00f'/></svg>");
+        OnCanvas(new UiNode { Size = new Vector2(700, 300), Components = { new Picture("Art/stitches") } });
+        Assert.Equal(".rbrbrb.", Look((-325, 125), (-250, 125), (-150, 125), (-50, 125), (50, 125), (150, 125), (250, 125), (325, 125)));
+    }
 }

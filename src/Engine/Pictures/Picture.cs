@@ -58,23 +58,24 @@ public class Picture(string? key = null) : Graphic
         }
         if (World.Content.Measure(Key) is not { } shape) return;
         var sliced = Node is UiNode && shape.Slice != Vector4.Zero;
-        if (Node is UiNode && !Repeats) target = Reach(target, shape, sliced);
-        var print = Find(sliced || Repeats ? 1 : Math.Max(target.Size.X / shape.Size.X, target.Size.Y / shape.Size.Y) * (Node is UiNode ? 1 : Screen.PixelsPerUnit));
+        var edges = sliced ? shape.EdgeScale(target.Size) : 1;
+        if (Node is UiNode && !Repeats) target = Reach(target, shape, sliced ? edges : null);
+        var print = Find(sliced || Repeats ? edges : Math.Max(target.Size.X / shape.Size.X, target.Size.Y / shape.Size.Y) * (Node is UiNode ? 1 : Screen.PixelsPerUnit));
         if (print.Sprite is not { } sprite) return;
         var stamp = new Stamp(brush, sprite, print.Covers, Tint);
         if (FillKind == FillKind.Radial && Fill < 1) stamp.Sector(new Box(Vector2.Zero, shape.Size), target, Fill);
         else if (Repeats) stamp.Repeat(shape.Size, target, Offset);
-        else if (sliced) stamp.Sliced(shape, target, Filled(target));
+        else if (sliced) stamp.Sliced(shape, edges, target, Filled(target));
         else stamp.Part(new Box(Vector2.Zero, shape.Size), target, Filled(target));
     }
 
     /// <summary>The rectangle of the whole picture, whose body fills the node's.</summary>
-    private Box Reach(Box target, PictureShape shape, bool sliced)
+    private Box Reach(Box target, PictureShape shape, float? edges)
     {
         Vector2 low = new(shape.Body.X, shape.Body.Y), high = new(shape.Body.Z, shape.Body.W);
         var body = shape.Size - low - high;
-        var scale = sliced ? Vector2.One : target.Size / body;
-        if (KeepShape && !sliced)
+        var scale = edges is { } fixedScale ? new Vector2(fixedScale) : target.Size / body;
+        if (KeepShape && edges is null)
         {
             scale = new Vector2(Math.Min(scale.X, scale.Y));
             target = new Box(target.Centre - body * scale / 2, body * scale);
@@ -91,7 +92,7 @@ public class Picture(string? key = null) : Graphic
 
     private Print Find(float zoom)
     {
-        if (_print is null || _zoom != zoom || !ReferenceEquals(_print.Key, Key)) (_print, _zoom) = (Gallery.Find(Key!, zoom), zoom);
+        if (_print is null || _zoom != zoom || _print.Key != Key) (_print, _zoom) = (Gallery.Find(Key!, zoom), zoom);
         else Gallery.Touch(_print);
         return _print;
     }

@@ -6,8 +6,9 @@ namespace Amberlyn.Engine;
 /// <summary>Measures of a picture, in design pixels from its lower left corner, without the picture itself.</summary>
 public sealed class PictureShape
 {
-    private PictureShape(SKRect area, float scale, float[] ground, float[] slice, float[] body)
+    private PictureShape(SKRect area, float scale, float[] ground, float[] slice, float[] body, bool repeats)
     {
+        RepeatsEdges = repeats;
         (Area, Scale) = (area, scale);
         Size = new Vector2(area.Width, area.Height) * scale;
         Ground = new Vector2(ground[0] - area.Left, area.Bottom - ground[1]) * scale;
@@ -26,6 +27,18 @@ public sealed class PictureShape
     /// <summary>"data-body": how far shadow and ornaments reach beyond the rectangle that the picture fills; left, bottom, right, top.</summary>
     public Vector4 Body { get; }
 
+    /// <summary>"data-repeat": what lies between the edges is set side by side instead of stretched, as stitches are.</summary>
+    public bool RepeatsEdges { get; }
+
+    /// <summary>
+    /// How much larger the fixed edges are drawn for a rectangle of this size: a button with edges at its sides only grows with its height.
+    /// </summary>
+    public float EdgeScale(Vector2 size)
+    {
+        var body = Size - new Vector2(Body.X + Body.Z, Body.Y + Body.W);
+        return Slice is { Y: 0, W: 0 } ? size.Y / body.Y : Slice is { X: 0, Z: 0 } ? size.X / body.X : 1;
+    }
+
     /// <summary>In the file's coordinates.</summary>
     internal SKRect Area { get; }
 
@@ -41,7 +54,7 @@ public sealed class PictureShape
         var box = Read("box", view.Left, view.Top, view.Width, view.Height);
         var area = SKRect.Create(box[0], box[1], box[2], box[3]);
         var scale = file.Size.Width / view.Width * Read("scale", 1)[0];
-        return new PictureShape(area, scale, Read("ground", area.MidX, area.MidY), Read("slice", 0, 0, 0, 0), Read("body", 0, 0, 0, 0));
+        return new PictureShape(area, scale, Read("ground", area.MidX, area.MidY), Read("slice", 0, 0, 0, 0), Read("body", 0, 0, 0, 0), data.ContainsKey("repeat"));
 
         float[] Read(string name, params float[] missing)
         {

@@ -23,15 +23,29 @@ internal readonly struct Stamp(Brush brush, Sprite sprite, Box covers, Colour ti
     }
 
     /// <summary>Edges keep their width, unless the target is too small for them.</summary>
-    public void Sliced(PictureShape shape, Box target, Box shown)
+    public void Sliced(PictureShape shape, float edges, Box target, Box shown)
     {
         Vector2 low = new(shape.Slice.X, shape.Slice.Y), high = new(shape.Slice.Z, shape.Slice.W);
-        var fit = Vector2.Min(Vector2.One, target.Size / Vector2.Max(low + high, Vector2.One));
+        var fit = Vector2.Min(new Vector2(edges), target.Size / Vector2.Max(low + high, Vector2.One));
         ReadOnlySpan<Vector2> from = [Vector2.Zero, low, shape.Size - high, shape.Size];
         ReadOnlySpan<Vector2> to = [target.Min, target.Min + low * fit, target.Max - high * fit, target.Max];
         for (var x = 0; x < 3; x++)
             for (var y = 0; y < 3; y++)
-                Part(Between(from, x, y), Between(to, x, y), shown);
+            {
+                Box part = Between(from, x, y), place = Between(to, x, y);
+                if (shape.RepeatsEdges && (x == 1) != (y == 1)) Row(part, place, x == 1, y == 1, shown);
+                else Part(part, place, shown);
+            }
+    }
+
+    /// <summary>Whole pieces side by side, stretched by the little that is left.</summary>
+    private void Row(Box part, Box target, bool across, bool up, Box shown)
+    {
+        var way = new Vector2(across ? 1 : 0, up ? 1 : 0);
+        var count = Math.Max(1, MathF.Round(Vector2.Dot(target.Size, way) / Math.Max(1, Vector2.Dot(part.Size, way))));
+        var step = target.Size * way / count;
+        var size = target.Size - step * (count - 1);
+        for (var i = 0; i < count; i++) Part(part, new Box(target.Min + step * i, size), shown);
     }
 
     public void Repeat(Vector2 size, Box target, Vector2 offset)
