@@ -54,11 +54,13 @@ public sealed class PictureShape
         var box = Read("box", view.Left, view.Top, view.Width, view.Height);
         var area = SKRect.Create(box[0], box[1], box[2], box[3]);
         var scale = file.Size.Width / view.Width * Read("scale", 1)[0];
-        return new PictureShape(area, scale, Read("ground", area.MidX, area.MidY), Read("slice", 0, 0, 0, 0), Read("body", 0, 0, 0, 0), data.ContainsKey("repeat"));
+        return new PictureShape(area, scale, Read("ground", area.MidX, area.MidY), Read("slice", 0, 0, 0, 0), Read("body", 0, 0, 0, 0), Find("repeat") is not null);
+
+        string? Find(string name) => part?.Data.GetValueOrDefault(name) ?? (isWhole ? null : file.Data.GetValueOrDefault(name));
 
         float[] Read(string name, params float[] missing)
         {
-            var text = part?.Data.GetValueOrDefault(name) ?? (isWhole ? null : file.Data.GetValueOrDefault(name));
+            var text = Find(name);
             return text is null ? missing : SvgFile.Numbers(text, missing.Length) ?? throw file.Broken(part, $"data-{name}=\"{text}\" must have {missing.Length} numbers");
         }
     }
