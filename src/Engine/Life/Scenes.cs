@@ -12,8 +12,13 @@ public static class Scenes
     private static readonly PerGame<List<Scene>> Loaded = new(() => []);
     private static readonly PerGame<Queue<Scene>> Leaving = new(() => []);
 
+    private static readonly PerGame<Scene> Lasting = new(() => new Scene("Background"));
+
     /// <summary>Where the templates of scenes stand in the catalogue.</summary>
     public const string Folder = "Assets/Scenes/";
+
+    /// <summary>Runs what no change of scene may cut off, such as a request to a server. It is there before all others and never unloaded.</summary>
+    public static Scene Background => Lasting.Value;
 
     /// <summary>Loaded scenes, oldest first.</summary>
     public static IReadOnlyList<Scene> All => Loaded.Value;

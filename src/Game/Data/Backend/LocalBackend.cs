@@ -1,0 +1,26 @@
+using System.Net;
+using System.Text.Json;
+
+namespace Amberlyn.Data.Backend;
+
+/// <summary>Answers as the backend does, without leaving the computer, and forgets everything when the game ends.</summary>
+internal sealed class LocalBackend : HttpMessageHandler
+{
+    private readonly Dictionary<string, string> _saves = [];
+
+    protected override async Task<HttpResponseMessage> SendAsync(HttpRequestMessage request, CancellationToken cancellationToken)
+    {
+        var path = request.RequestUri!.AbsolutePath;
+        if (path.Contains("/policy/", StringComparison.Ordinal)) return Answer(new ResponseUserDto(1));
+        if (path.EndsWith("/savedata/set", StringComparison.Ordinal))
+        {
+            var save = JsonSerializer.Deserialize<RequestSaveDataDto>(await request.Content!.ReadAsStringAsync(cancellationToken), Json.Compact)!;
+            _saves[save.saveName] = save.data;
+            return Answer(new ResponseSaveDataDto(null));
+        }
+        return Answer(new ResponseSaveDataDto(_saves.GetValueOrDefault(path[(path.LastIndexOf('/') + 1)..])));
+    }
+
+    private static HttpResponseMessage Answer<T>(T data) =>
+        new(HttpStatusCode.OK) { Content = new StringContent(JsonSerializer.Serialize(new ResponseDto<T>(data), Json.Compact)) };
+}

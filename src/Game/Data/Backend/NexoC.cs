@@ -1,0 +1,162 @@
+using System.Buffers.Binary;
+using System.Text;
+
+namespace Amberlyn.Data.Backend;
+
+/// <summary>The studio's backend: it keeps the player's consent and a copy of the saves. Without an address it is played by <see cref="LocalBackend"/>.</summary>
+public static class NexoC
+{
+    public const string PRIVACY_STATE_PREFS_KEY = "com.vavidivu.gdpr.state";
+    public const string PRIVACY_UPDATE_TIMESTAMP_PREFS_KEY = "com.vavidivu.gdpr.update_time";
+    public const string BACKEND_UP_TO_DATE_PREFS_KEY = "com.vavidivu.gdpr.backend_up_to_date";
+
+    private const string UserFile = "user";
+
+    private static readonly PerGame<Session> Now = new(() => new Session());
+
+    /// <summary>Runs the requests; none before <see cref="Init"/>.</summary>
+    internal static Node? Behaviour => Now.Value.Behaviour;
+
+    internal static BackendConfigData Config => Now.Value.Config;
+
+    internal static HttpClient Http => Now.Value.Http ??= new HttpClient(Config.Url == "" ? new LocalBackend() : new HttpClientHandler())
+    {
+        // A server that never answers must not hold a request for ever.
+        Timeout = TimeSpan.FromSeconds(30),
+    };
+
+    public static string DeviceId => Device.Id;
+
+    public static long UnixTimeSeconds => World.Clock.Utc.ToUnixTimeSeconds();
+
+    public static PolicyStateType PolicyState
+    {
+        get => (PolicyStateType)World.Settings.GetInt(PRIVACY_STATE_PREFS_KEY);
+        private set => World.Settings.SetInt(PRIVACY_STATE_PREFS_KEY, (int)value);
+    }
+
+    /// <summary>When the player last decided.</summary>
+    public static long PrivacyUpdateTimestamp
+    {
+        get => long.TryParse(World.Settings.GetText(PRIVACY_UPDATE_TIMESTAMP_PREFS_KEY, "0"), out var time) ? time : 0;
+        private set => World.Settings.SetText(PRIVACY_UPDATE_TIMESTAMP_PREFS_KEY, $"{value}");
+    }
+
+    /// <summary>The backend has received the last decision.</summary>
+    public static bool BackendUpToDate
+    {
+        get => World.Settings.GetInt(BACKEND_UP_TO_DATE_PREFS_KEY) == 1;
+        private set => World.Settings.SetInt(BACKEND_UP_TO_DATE_PREFS_KEY, value ? 1 : 0);
+    }
+
+    /// <summary>The backend's code for this kind of device.</summary>
+    public static int Platform => 2;
+
+    /// <summary>Set before a save is sent or asked for; none when the player is not logged in.</summary>
+    public static string? FacebookId { get => Now.Value.FacebookId; set => Now.Value.FacebookId = value; }
+
+    public static string? AppleId { get => Now.Value.AppleId; set => Now.Value.AppleId = value; }
+
+    /// <summary>The backend's number for this device; 0 until it has first answered.</summary>
+    public static long UserId
+    {
+        get => Now.Value.UserId != 0 ? Now.Value.UserId : Now.Value.UserId = ReadUser();
+        private set
+        {
+            if (value == UserId) return;
+            Now.Value.UserId = value;
+            var bytes = new byte[sizeof(long)];
+            BinaryPrimitives.WriteInt64LittleEndian(bytes, value);
+            World.Files.Write(UserFile, Encoding.ASCII.GetBytes(Convert.ToBase64String(bytes)));
+        }
+    }
+
+    /// <summary>Fails when the backend is configured, but not under this name.</summary>
+    public static void Init(string configName)
+    {
+        var now = Now.Value;
+        if (now.Behaviour is null) Scenes.Background.Children.Add(now.Behaviour = new Node("~NexoCBehaviour"));
+        now.Config = LoadConfig(configName) ?? throw new InvalidOperationException($"Config \"{configName}\" not found");
+        now.Http = null;
+    }
+
+    public static BackendConfigData? LoadConfig(string configName)
+    {
+        var configs = PrivateSettings.Now.Backend;
+        return configs.Count == 0 ? new BackendConfigData { Name = configName } : configs.Find(config => config.Name == configName);
+    }
+
+    public static void OpenTerms() => World.Host.Desktop.OpenLink(PrivateSettings.Now.TermsUrl);
+
+    public static void OpenPrivacy() => World.Host.Desktop.OpenLink(PrivateSettings.Now.PrivacyUrl);
+
+    public static AsyncDataOperation<PolicyData> AcceptPolicyAsync() => Decide(PolicyStateType.Accepted);
+
+    public static AsyncDataOperation<PolicyData> RejectPolicyAsync() => Decide(PolicyStateType.Rejected);
+
+    /// <summary>Sends the stored decision until the backend has it.</summary>
+    public static AsyncDataOperation<PolicyData> UpdatePolicyAsync()
+    {
+        var sent = PrivacyUpdateTimestamp;
+        var operation = new UpdatePolicyOperation().Execute();
+        operation.Completed += answer =>
+        {
+            UserId = answer.UserId;
+            BackendUpToDate = sent == PrivacyUpdateTimestamp;
+        };
+        return operation;
+    }
+
+    /// <summary>Asks for what the backend knows of this device until it answers.</summary>
+    public static AsyncDataOperation<PolicyData> RequestPolicyAsync()
+    {
+        var operation = new RequestPolicyOperation().Execute();
+        operation.Completed += answer => UserId = answer.UserId;
+        return operation;
+    }
+
+    public static AsyncDataOperation<DownloadData> SaveDownloadAsync(string saveName, SaveAccountType saveType) =>
+        new SaveDownloadOperation(saveName, saveType).Execute();
+
+    public static AsyncDataOperation<UploadData> SaveUploadAsync(string data, string saveName, int version) =>
+        new SaveUploadOperation(data, saveName, version).Execute();
+
+    /// <summary>Ends every request that runs.</summary>
+    public static void TearDown()
+    {
+        Now.Value.Behaviour?.Destroy();
+        Now.Value.Behaviour = null;
+    }
+
+    private static AsyncDataOperation<PolicyData> Decide(PolicyStateType state)
+    {
+        PrivacyUpdateTimestamp = UnixTimeSeconds;
+        PolicyState = state;
+        BackendUpToDate = false;
+        World.Settings.Save();
+        return UpdatePolicyAsync();
+    }
+
+    private static long ReadUser()
+    {
+        if (World.Files.Read(UserFile) is not { } text) return 0;
+        try
+        {
+            return BinaryPrimitives.ReadInt64LittleEndian(Convert.FromBase64String(Encoding.ASCII.GetString(text)));
+        }
+        catch (Exception error) when (error is FormatException or ArgumentOutOfRangeException)
+        {
+            Log.Error($"GDPR.ReadUserFromFile exception: {error.Message}");
+            return 0;
+        }
+    }
+
+    private sealed class Session
+    {
+        public Node? Behaviour;
+        public BackendConfigData Config = new();
+        public HttpClient? Http;
+        public long UserId;
+        public string? FacebookId, AppleId;
+    }
+}

@@ -1,0 +1,52 @@
+namespace Amberlyn.Data.Backend;
+
+/// <summary>Asks again every few seconds until the backend has answered.</summary>
+internal abstract class PolicyOperation
+{
+    private const float SecondsBetweenAttempts = 5;
+
+    private readonly AsyncDataOperation<PolicyData> _completeOperation = new();
+
+    public AsyncDataOperation<PolicyData> Execute()
+    {
+        NexoC.Behaviour?.Run(async () =>
+        {
+            while (true)
+            {
+                if (Request.Read<ResponseUserDto>(await Attempt()) is { id: not 0 } user) _completeOperation.Complete(new PolicyData(user.id));
+                if (_completeOperation.IsComplete) return;
+                await Wait.Seconds(SecondsBetweenAttempts);
+            }
+        });
+        return _completeOperation;
+    }
+
+    protected abstract Task<string?> Attempt();
+}
+
+internal sealed class RequestPolicyOperation : PolicyOperation
+{
+    protected override Task<string?> Attempt()
+    {
+        var now = NexoC.UnixTimeSeconds;
+        return Request.Send($"/policy/status?deviceId={Uri.EscapeDataString(NexoC.DeviceId)}&idfa=&time={now}", $"{NexoC.DeviceId}{now}", typed: false);
+    }
+}
+
+internal sealed class UpdatePolicyOperation : PolicyOperation
+{
+    protected override Task<string?> Attempt()
+    {
+        var decision = new PolicyDto(NexoC.DeviceId, NexoC.Platform, NexoC.PrivacyUpdateTimestamp, idfa: "", idfaError: "", Device.Version);
+        var method = NexoC.PolicyState switch
+        {
+            PolicyStateType.Accepted => "/policy/accept",
+            PolicyStateType.Rejected => "/policy/reject",
+            _ => null,
+        };
+        // The doubled slash is part of the backend's addresses.
+        if (method is not null) return Request.Send($"/{method}", $"{decision.deviceId}{decision.time}", decision);
+        Log.Error("Unsupported policy state to send");
+        return Task.FromResult<string?>(null);
+    }
+}

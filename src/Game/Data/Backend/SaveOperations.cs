@@ -1,0 +1,46 @@
+namespace Amberlyn.Data.Backend;
+
+internal sealed class SaveDownloadOperation(string saveName, SaveAccountType saveType)
+{
+    public AsyncDataOperation<DownloadData> Execute()
+    {
+        var operation = new AsyncDataOperation<DownloadData>();
+        NexoC.Behaviour?.Run(async () => operation.Complete(new DownloadData(saveName, saveType, await Download())));
+        return operation;
+    }
+
+    private async Task<string?> Download()
+    {
+        var (method, account, name) = saveType switch
+        {
+            SaveAccountType.UserId => ("getByUserId", $"{NexoC.UserId}", "UserId"),
+            SaveAccountType.FacebookId => ("getByFbId", NexoC.FacebookId, "FacebookId"),
+            SaveAccountType.AppleId => ("getByAppleId", NexoC.AppleId, "AppleId"),
+            _ => ("", null, ""),
+        };
+        if (method == "") Log.Error("Unsupported Save account type to send");
+        else if (account is null or "" or "0") Log.Error($"{name} is not defined");
+        if (string.IsNullOrEmpty(account)) return null;
+
+        var path = $"//savedata/{method}/{Uri.EscapeDataString(account)}/{Uri.EscapeDataString(saveName)}";
+        return Request.Read<ResponseSaveDataDto>(await Request.Send(path, account))?.data;
+    }
+}
+
+internal sealed class SaveUploadOperation(string data, string saveName, int version)
+{
+    /// <summary>An upload that fails never completes.</summary>
+    public AsyncDataOperation<UploadData> Execute()
+    {
+        var operation = new AsyncDataOperation<UploadData>();
+        var save = new RequestSaveDataDto(version, Device.Version, NexoC.DeviceId, idfa: "", NexoC.UnixTimeSeconds, saveName,
+            NexoC.FacebookId ?? "", NexoC.AppleId ?? "", data);
+        NexoC.Behaviour?.Run(async () =>
+        {
+            if (await Request.Send("//savedata/set", $"{save.deviceId}{save.time}", save) is not { } answer) return;
+            Log.Info(answer);
+            operation.Complete(new UploadData());
+        });
+        return operation;
+    }
+}
