@@ -1,0 +1,75 @@
+namespace Amberlyn.Framework;
+
+/// <summary>Dims what lies behind a form with a layer of its own, which also takes the presses there.</summary>
+public sealed class DialogFader : Component
+{
+    private const string Template = "UI/Behaviours/DialogFader";
+    private const float FadeOutDelay = 0.1f;
+
+    private static readonly PerGame<DialogFader?> Present = new(() => null);
+
+    private readonly OrderedDictionary<Form, CanvasGroup> _faders = [];
+
+    /// <summary>Makes the layer behind the first form that is open.</summary>
+    public required Func<UiNode> PrimaryFader { get; init; }
+
+    /// <summary>Makes the layers behind forms that open above others.</summary>
+    public required Func<UiNode> SecondaryFader { get; init; }
+
+    public static void FadeIn(Form form, float duration = 1, Action? completeCallback = null)
+    {
+        if (Find() is { } fader) fader.Dim(form, duration, completeCallback);
+        else completeCallback?.Invoke();
+    }
+
+    public static void FadeOut(Form form, float duration = 1, bool force = false, Action? completeCallback = null)
+    {
+        if (Present.Value is { IsAlive: true } fader) fader.Undim(form, duration, force, completeCallback);
+        else completeCallback?.Invoke();
+    }
+
+    private static DialogFader? Find()
+    {
+        if (Present.Value is { IsAlive: true } present) return present;
+        if (KernelApplication.Scene is not { } kernel || World.Content.Create(Template) is not { } node) return null;
+        kernel.Children.Add(node);
+        return Present.Value = node.Get<DialogFader>();
+    }
+
+    private void Dim(Form form, float duration, Action? completed)
+    {
+        foreach (var gone in _faders.Keys.Where(dimmed => !dimmed.IsAlive).ToArray()) _faders.Remove(gone);
+        var layer = _faders.Count == 0 ? PrimaryFader() : SecondaryFader();
+        var group = layer.GetOrAdd<CanvasGroup>();
+        group.Alpha = 0;
+        layer.GetOrAdd<Button>().Only(CloseTopmost);
+        form.Node.Parent!.Children.Add(layer);
+        layer.Index = form.Node.Index;
+        _faders[form] = group;
+        group.FadeTo(1, duration).Ease(Eases.QuadOut).Real().OnComplete(() => completed?.Invoke());
+    }
+
+    private void Undim(Form form, float duration, bool force, Action? completed)
+    {
+        if (!_faders.Remove(form, out var group))
+        {
+            Log.Warning($"FadeOut_Internal: {form.Node.Name}");
+            completed?.Invoke();
+            return;
+        }
+        Tweens.Kill(group.Node);
+        void End()
+        {
+            group.Node.Destroy();
+            completed?.Invoke();
+        }
+        if (force) End();
+        else group.FadeTo(0, duration).Delay(FadeOutDelay).Ease(Eases.QuadOut).Real().OnComplete(End);
+    }
+
+    /// <summary>A press beside the uppermost of several windows closes it; the last one closes by its own buttons only.</summary>
+    private void CloseTopmost()
+    {
+        if (_faders.Count > 1) _faders.GetAt(_faders.Count - 1).Key.Close();
+    }
+}

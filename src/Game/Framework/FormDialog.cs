@@ -1,0 +1,124 @@
+namespace Amberlyn.Framework;
+
+/// <summary>What a <see cref="FormDialog"/> shows in its frame.</summary>
+public abstract class FormContent : View
+{
+    public FormDialog? Dialog { get; internal set; }
+}
+
+/// <summary>A form whose inside is a template of its own, found by name, to whose size the frame adapts.</summary>
+public class FormDialog : Form
+{
+    private const string Folder = "UI/Contents/";
+
+    private Vector2 _oversize;
+
+    public event Action? ContentLoadedEvent;
+
+    /// <summary>The frame.</summary>
+    public required UiNode Dialog { get; init; }
+
+    public required UiNode ContentContainer { get; init; }
+
+    public FormContent? Content { get; private set; }
+
+    public bool IsContentLoaded => Content is not null;
+
+    public string ContentName
+    {
+        get;
+        set
+        {
+            field = value;
+            Node.Name = $"{GetType().Name} - {(value == "" ? "[EMPTY]" : value)}";
+        }
+    } = "";
+
+    public override void Open(params IReadOnlyList<object?> args)
+    {
+        base.Open(args);
+        if (IsContentLoaded) return;
+        if (ContentName == "") Log.Warning($"{GetType().Name}, ContentName is empty");
+        else LoadContent();
+    }
+
+    protected override void OnWake()
+    {
+        base.OnWake();
+        _oversize = Dialog.Size - ContentContainer.Size;
+    }
+
+    /// <summary>Takes a content that the template already holds.</summary>
+    protected void Adopt(FormContent content)
+    {
+        Content = content;
+        content.Dialog = this;
+    }
+
+    private void LoadContent()
+    {
+        if (World.Content.Create(Folder + ContentName) is not UiNode node || node.Get<FormContent>() is not { } content) return;
+        node.Name = $"Content - {ContentName}";
+        Adopt(content);
+        Dialog.Size = node.Size + _oversize;
+        ContentContainer.Size = node.Size;
+        ContentContainer.Children.Add(node);
+        ContentLoadedEvent?.Invoke();
+    }
+}
+
+/// <summary>Binds the content of a dialog to services and messages while the dialog is shown.</summary>
+public abstract class FormContentMediator<TForm, TView> : Mediator<TView> where TForm : FormDialog where TView : View
+{
+    private bool _initialized;
+
+    public TForm? Form { get; private set; }
+
+    protected virtual void OnFormOpen() { }
+
+    protected virtual void OnFormOpened() { }
+
+    protected virtual void OnFormClose() { }
+
+    protected virtual void OnFormClosed() { }
+
+    protected override void OnStart()
+    {
+        base.OnStart();
+        if (!_initialized) Initialize();
+    }
+
+    protected override void OnEnable() => Initialize();
+
+    protected override void OnDisable()
+    {
+        _initialized = false;
+        if (Form is null) return;
+        Form.OpenEvent -= Open;
+        Form.OpenedEvent -= OnFormOpened;
+        Form.CloseEvent -= OnFormClose;
+        Form.ClosedEvent -= OnFormClosed;
+    }
+
+    private void Initialize()
+    {
+        Form = Node.GetAbove<TForm>();
+        if (Form is null) return;
+        Form.OpenEvent += Open;
+        Form.OpenedEvent += OnFormOpened;
+        Form.CloseEvent += OnFormClose;
+        Form.ClosedEvent += OnFormClosed;
+        _initialized = true;
+        // The content may have come after the dialog opened.
+        if (Form.IsOpen) Open();
+        if (Form.State == FormState.Opened) OnFormOpened();
+    }
+
+    private void Open()
+    {
+        Register();
+        OnFormOpen();
+    }
+}
+
+public abstract class FormContentMediator<TView> : FormContentMediator<FormDialog, TView> where TView : View;

@@ -1,0 +1,101 @@
+namespace Amberlyn.Framework;
+
+/// <summary>The root of the kernel scene, which stays for the whole run beside one game scene at a time.</summary>
+public sealed class KernelApplication : Component
+{
+    public const string SceneName = "Kernel";
+
+    private static readonly PerGame<KernelApplication?> Running = new(() => null);
+
+    private bool _isLoaded, _isSwitching;
+    private Exception? _failure;
+    private IReadOnlyList<object> _args = [];
+
+    public static bool IsInitialized => Running.Value is not null;
+
+    /// <summary>Every step of the start is done.</summary>
+    public static bool IsLoaded => Running.Value?._isLoaded == true;
+
+    /// <summary>What ended the start, if anything did: <see cref="IsLoaded"/> then never comes.</summary>
+    public static Exception? Failure => Running.Value?._failure;
+
+    /// <summary>What the last change of scene was told, for the new scene.</summary>
+    public static IReadOnlyList<object> Args => Running.Value?._args ?? [];
+
+    /// <summary>The scene that stays; none before the kernel is there.</summary>
+    public static Node? Scene => Running.Value?.Node.Parent;
+
+    private IKernelHandler? Handler => Node.GetAll<IKernelHandler>().FirstOrDefault();
+
+    /// <summary>
+    /// Changes the game scene; a second request waits for the first. The task that asks ends with its own scene, so nothing
+    /// may stand after an await of this.
+    /// </summary>
+    public static Task LoadScene(string scene, params IReadOnlyList<object> args)
+    {
+        var kernel = Running.Value ?? throw new InvalidOperationException("Load the kernel first");
+        var done = new TaskCompletionSource();
+        kernel.Node.Run(async () =>
+        {
+            while (kernel._isSwitching) await Wait.Frame();
+            kernel._isSwitching = true;
+            try
+            {
+                await kernel.Switch(scene, args);
+            }
+            catch (Exception error)
+            {
+                Fail(error);
+            }
+            kernel._isSwitching = false;
+            done.SetResult();
+        });
+        return done.Task;
+    }
+
+    /// <summary>The game scene is of no use: whoever handles the kernel shows the player what is wrong.</summary>
+    public static void Fail(Exception error)
+    {
+        Log.Exception(error, "Scene");
+        Running.Value?.Handler?.SceneFailed(error);
+    }
+
+    protected override void OnWake()
+    {
+        Running.Value = this;
+        Handler?.KernelInitialized();
+    }
+
+    protected override void OnStart() => Node.Run(Configure);
+
+    protected override void OnDestroy()
+    {
+        Handler?.KernelDestroy();
+        Running.Value = null;
+    }
+
+    private async Task Configure()
+    {
+        try
+        {
+            await Task.WhenAll(Node.GetAll<IKernelConfiguration>().Select(step => step.Configure()));
+        }
+        catch (Exception error)
+        {
+            Log.Exception(error, "Start");
+            _failure = error;
+            return;
+        }
+        _isLoaded = true;
+        Handler?.KernelLoaded();
+    }
+
+    private async Task Switch(string scene, IReadOnlyList<object> args)
+    {
+        foreach (var other in Scenes.All.Where(other => other != Scene).ToArray()) await Scenes.Unload(other);
+        Handler?.KernelReset();
+        _args = args;
+        using var timer = new TimerProfiler($"{scene} LoadSceneAsync");
+        await Scenes.Load(scene);
+    }
+}

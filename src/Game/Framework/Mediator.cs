@@ -1,0 +1,46 @@
+namespace Amberlyn.Framework;
+
+/// <summary>Something shown that knows no service: its <see cref="Mediator{TView}"/> does.</summary>
+public abstract class View : Component;
+
+/// <summary>Connects the view on the same node with services and messages.</summary>
+public abstract class Mediator<TView> : Component where TView : View
+{
+    public TView View { get; private set; } = null!;
+
+    public bool IsRegistered { get; private set; }
+
+    protected virtual void OnInitialized() { }
+
+    protected virtual void OnDeinitialized() { }
+
+    /// <summary>Once in a life: at the start, or when a window opens for the first time.</summary>
+    protected virtual void OnRegistered() { }
+
+    protected virtual void OnUnRegistered() { }
+
+    protected override void OnWake()
+    {
+        View = Get<TView>()!;
+        OnInitialized();
+    }
+
+    protected override void OnStart() => Register();
+
+    protected override void OnDestroy()
+    {
+        if (IsRegistered)
+        {
+            IsRegistered = false;
+            OnUnRegistered();
+        }
+        OnDeinitialized();
+    }
+
+    private protected void Register()
+    {
+        if (IsRegistered) return;
+        OnRegistered();
+        IsRegistered = true;
+    }
+}

@@ -1,0 +1,40 @@
+namespace Amberlyn.Framework;
+
+/// <summary>
+/// Takes every press on the screen while a tutorial or a transition is being staged. Not counted: one <see cref="Disable"/>
+/// is enough however often it was enabled.
+/// </summary>
+public sealed class ScreenBlocker : Component, IClickHandler
+{
+    private static readonly PerGame<ScreenBlocker?> Present = new(() => null);
+
+    private bool _passClick;
+    private Action? _clickCallback;
+
+    public static bool IsInstantiated => Present.Value is { IsAlive: true };
+
+    /// <summary>With <paramref name="passClick"/>, each click also reaches what lies below.</summary>
+    public static void Enable(bool passClick = false, Action? clickCallback = null)
+    {
+        if (IsInstantiated) Present.Value!.Set(true, passClick, clickCallback);
+        else Log.Error("ScreenBlocker not instantiated");
+    }
+
+    public static void Disable() => Present.Value?.Set(false, false, null);
+
+    public void OnClick(PointerEvent pointer)
+    {
+        var callback = _clickCallback;
+        if (_passClick) pointer.PassOn(Node);
+        callback?.Invoke();
+    }
+
+    protected override void OnWake() => Present.Value = this;
+
+    private void Set(bool active, bool passClick, Action? clickCallback)
+    {
+        _passClick = passClick;
+        _clickCallback = clickCallback;
+        Node.Active = active;
+    }
+}

@@ -1,0 +1,60 @@
+namespace Amberlyn.Framework;
+
+/// <summary>What shows a step of a tutorial: finger, frames, bubble.</summary>
+public interface ITutorialOverlay
+{
+    bool IsOpen { get; }
+
+    /// <summary>The step points at <paramref name="autoIdentity"/> when its data name no target of their own.</summary>
+    void OpenTutorial(string id, Identity? autoIdentity);
+
+    void CloseTutorial();
+}
+
+/// <summary>Opens and closes the tutorial overlay for whoever runs a tutorial. Stands on the overlay's form.</summary>
+public sealed class TutorialBehaviour : Component
+{
+    private static readonly PerGame<TutorialBehaviour?> Present = new(() => null);
+    private static readonly PerGame<(Action? Opened, Action? Closed)> Handlers = new(() => default);
+
+    public static event Action OpenedEvent
+    {
+        add => Handlers.Value = (Handlers.Value.Opened + value, Handlers.Value.Closed);
+        remove => Handlers.Value = (Handlers.Value.Opened - value, Handlers.Value.Closed);
+    }
+
+    /// <summary>Comes twice when code closes the overlay, once when the player does.</summary>
+    public static event Action ClosedEvent
+    {
+        add => Handlers.Value = (Handlers.Value.Opened, Handlers.Value.Closed + value);
+        remove => Handlers.Value = (Handlers.Value.Opened, Handlers.Value.Closed - value);
+    }
+
+    public required ITutorialOverlay Mediator { get; init; }
+
+    public static bool IsInstantiated => Present.Value is { IsAlive: true };
+
+    public static bool IsOpen => IsInstantiated && Present.Value!.Mediator.IsOpen;
+
+    public static void Open(string id, Identity? autoIdentity = null)
+    {
+        if (!IsInstantiated)
+        {
+            Log.Error("TutorialBehaviour not instantiated");
+            return;
+        }
+        Present.Value!.Mediator.OpenTutorial(id, autoIdentity);
+        Handlers.Value.Opened?.Invoke();
+    }
+
+    public static void Close()
+    {
+        if (IsInstantiated) Present.Value!.Mediator.CloseTutorial();
+        InvokeClosedEvent();
+    }
+
+    /// <summary>The overlay says so whenever it has closed.</summary>
+    public static void InvokeClosedEvent() => Handlers.Value.Closed?.Invoke();
+
+    protected override void OnWake() => Present.Value = this;
+}

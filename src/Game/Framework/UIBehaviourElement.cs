@@ -1,0 +1,56 @@
+namespace Amberlyn.Framework;
+
+/// <summary>A small thing that pops up over the game or a window: a bubble, a hint, a flying reward.</summary>
+public abstract class UIBehaviourElement : Component
+{
+    private const float Duration = 0.33f;
+
+    private CanvasGroup? _canvasGroup;
+
+    /// <summary>The part that fades and grows; without it the element is simply there.</summary>
+    public CanvasGroup? TweenContainer { get; init; }
+
+    /// <summary>Calls when the element is fully there; with <paramref name="force"/> that is at once.</summary>
+    public virtual void Show(Action? callback = null, bool force = false)
+    {
+        SetEnabled(true);
+        TweenContainer?.Alpha = 0;
+        TweenContainer?.Node.Scale = new Vector2(0.5f);
+        Play(1, 1, Eases.BackOut, callback, force);
+    }
+
+    public virtual void Hide(Action? callback = null, bool force = false)
+    {
+        SetEnabled(false);
+        Play(0, 0.5f, Eases.BackIn, callback, force);
+    }
+
+    /// <summary>Whether the element takes presses or lets them through.</summary>
+    public void SetEnabled(bool flag)
+    {
+        // Found on first use: an element may be shown before it wakes, in a layer that is not open yet.
+        _canvasGroup ??= Node.GetOrAdd<CanvasGroup>();
+        _canvasGroup.TakesPresses = flag;
+    }
+
+    protected override void OnDestroy() => Tweens.Kill(this);
+
+    private void Play(float alpha, float scale, Ease ease, Action? callback, bool force)
+    {
+        Tweens.Kill(this);
+        if (TweenContainer is not { } container)
+        {
+            callback?.Invoke();
+            return;
+        }
+        if (force)
+        {
+            container.Alpha = alpha;
+            container.Node.Scale = new Vector2(scale);
+            callback?.Invoke();
+            return;
+        }
+        container.Node.ScaleTo(scale, Duration).Ease(ease).Key(this);
+        container.FadeTo(alpha, Duration).Key(this).OnComplete(() => callback?.Invoke());
+    }
+}

@@ -1,0 +1,134 @@
+namespace Amberlyn.Framework;
+
+public enum UITweenState { Opening, Opened, Closing, Closed }
+
+/// <summary>Whether a form plays the tween when it opens; it plays every one when it closes.</summary>
+public enum TweenStartAction { DoNothing, StartTween }
+
+/// <summary>Moves a part of a form in and out; the form waits until it is done. Runs in real time, since many windows pause the game.</summary>
+public abstract class UITween : Component
+{
+    private Job? _process;
+
+    public event Action<UITween>? OpenedEvent;
+
+    public event Action<UITween>? ClosedEvent;
+
+    public TweenStartAction StartAction { get; init; } = TweenStartAction.StartTween;
+
+    /// <summary>Seconds before it begins.</summary>
+    public float OpenDelay { get; init; }
+
+    public float CloseDelay { get; init; }
+
+    public UITweenState State { get; private set; } = UITweenState.Closed;
+
+    public bool IsTweening => State is UITweenState.Opening or UITweenState.Closing;
+
+    public void Open()
+    {
+        Tweens.Kill(this);
+        State = UITweenState.Opening;
+        Play(StartOpening(), () =>
+        {
+            State = UITweenState.Opened;
+            OpenedEvent?.Invoke(this);
+        });
+    }
+
+    public void Close()
+    {
+        Tweens.Kill(this);
+        State = UITweenState.Closing;
+        Play(StartClosing(), () =>
+        {
+            State = UITweenState.Closed;
+            ClosedEvent?.Invoke(this);
+        });
+    }
+
+    /// <summary>Shows the beginning and starts the way in.</summary>
+    protected abstract Tween[] StartOpening();
+
+    protected abstract Tween[] StartClosing();
+
+    /// <summary>The nearest form above waits for this tween.</summary>
+    protected override void OnWake() => Node.GetAbove<Form>()?.RegisterTween(this);
+
+    private void Play(Tween[] tweens, Action done)
+    {
+        foreach (var tween in tweens) tween.Real().Key(this);
+        _process?.Stop();
+        _process = Node.Run(async () =>
+        {
+            await Wait.Until(() => !Tweens.IsTweening(this));
+            done();
+        });
+    }
+}
+
+/// <summary>Grows the node in and shrinks it away.</summary>
+public sealed class ScaleTween : UITween
+{
+    public float StartScale { get; init; }
+
+    public float EndScale { get; init; } = 1;
+
+    public float OpenDuration { get; init; } = 0.33f;
+
+    public float CloseDuration { get; init; } = 0.33f;
+
+    public Ease OpenEase { get; init; } = Eases.BackOut;
+
+    public Ease CloseEase { get; init; } = Eases.BackIn;
+
+    protected override Tween[] StartOpening()
+    {
+        Node.Scale = new Vector2(StartScale);
+        return [Node.ScaleTo(EndScale, OpenDuration).Ease(OpenEase).Delay(OpenDelay)];
+    }
+
+    protected override Tween[] StartClosing() => [Node.ScaleTo(StartScale, CloseDuration).Ease(CloseEase).Delay(CloseDelay)];
+}
+
+/// <summary>Slides the node in to its place and out again, fading it when it has a canvas group.</summary>
+public sealed class SlideTween : UITween
+{
+    private Vector2 _place;
+
+    /// <summary>From the node's own place, where it rests while the form is open.</summary>
+    public Vector2 OpenFrom { get; init; }
+
+    public Vector2 CloseTo { get; init; }
+
+    public float Duration { get; init; } = 0.2f;
+
+    public float FromAlpha { get; init; }
+
+    public float ToAlpha { get; init; } = 1;
+
+    public Ease Ease { get; init; } = Eases.QuadOut;
+
+    private UiNode Ui => (UiNode)Node;
+
+    protected override void OnWake()
+    {
+        base.OnWake();
+        _place = Ui.AnchoredPosition;
+    }
+
+    protected override Tween[] StartOpening()
+    {
+        Ui.AnchoredPosition = _place + OpenFrom;
+        Get<CanvasGroup>()?.Alpha = FromAlpha;
+        return Slide(_place, ToAlpha, OpenDelay);
+    }
+
+    protected override Tween[] StartClosing() => Slide(_place + CloseTo, FromAlpha, CloseDelay);
+
+    private Tween[] Slide(Vector2 end, float alpha, float delay)
+    {
+        var move = Ui.AnchoredMoveTo(end, Duration).Ease(Ease).Delay(delay);
+        return Get<CanvasGroup>() is { } group ? [move, group.FadeTo(alpha, Duration).Ease(Ease).Delay(delay)] : [move];
+    }
+}
