@@ -8,7 +8,7 @@ public sealed class TermsTests : IDisposable
     public TermsTests()
     {
         Directory.CreateDirectory(Path.Combine(_folder, "Texts"));
-        Write("English", """{ "PLAY": "Play" }""");
+        Write("English", """{ "PLAY": "Play", "STOP": "Stop" }""");
         Write("German", """{ "PLAY": "Spielen" }""");
         _world = Start();
     }
@@ -26,6 +26,7 @@ public sealed class TermsTests : IDisposable
         Assert.Equal("Play", World.Terms.Translate("PLAY"));
         World.Terms.Use("German (Austria)");
         Assert.Equal(("German", "Spielen"), (World.Terms.Language, World.Terms.Translate("PLAY")));
+        Assert.Equal("Stop", World.Terms.Translate("STOP"));
         Assert.Null(World.Terms.Translate("MISSING"));
         World.Terms.Use("Klingon");
         Assert.Equal("German", World.Terms.Language);

@@ -43,6 +43,15 @@ public sealed class Terms(string folder)
 
     private Dictionary<string, string>? Read(string language)
     {
+        var texts = Parse(language);
+        if (texts is null || language == Native) return texts;
+        // A translation that is not finished shows the rest as it was written.
+        foreach (var (term, text) in Parse(Native) ?? []) texts.TryAdd(term, text);
+        return texts;
+    }
+
+    private Dictionary<string, string>? Parse(string language)
+    {
         var file = Path.Combine(folder, language + ".json");
         try
         {

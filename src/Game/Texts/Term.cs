@@ -1,0 +1,14 @@
+namespace Amberlyn.Texts;
+
+internal static class Term
+{
+    /// <summary>Empty rather than none: callers fill the text's placeholders without asking.</summary>
+    public static string Text(string term) => World.Terms.Translate(term) ?? "";
+}
+
+/// <summary>Marks a field that holds the key of a text, perhaps of one category only.</summary>
+[AttributeUsage(AttributeTargets.Field | AttributeTargets.Property)]
+public sealed class TermAttribute(string? group = null) : Attribute
+{
+    public string? Group { get; } = group;
+}
