@@ -39,7 +39,7 @@ public sealed class JsonTests : IDisposable
     [InlineData("null", 1)]
     public void Content_that_does_not_parse_names_file_and_line(string text, int line)
     {
-        var error = Assert.Throws<InvalidDataException>(() => Json.ReadContent<Table>(text, "Data/Table.json"));
+        var error = Assert.Throws<ContentException>(() => Json.ReadContent<Table>(text, "Data/Table.json"));
         Assert.StartsWith($"Data/Table.json:{line}: ", error.Message, StringComparison.Ordinal);
     }
 

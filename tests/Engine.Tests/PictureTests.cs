@@ -96,4 +96,84 @@ public sealed class PictureTests : IDisposable
         OnCanvas(new UiNode { Size = new Vector2(700, 300), Components = { new Picture("Art/stitches") } });
         Assert.Equal(".rbrbrb.", Look((-325, 125), (-250, 125), (-150, 125), (-50, 125), (50, 125), (150, 125), (250, 125), (325, 125)));
     }
+
+    [Fact]
+    public void SlicedEdgesKeepTheirWidth()
+    {
+        OnCanvas(new UiNode { Size = new Vector2(1000, 400), Components = { new Picture("Art/frame") } });
+        Assert.Equal(".rbbr.", Look((-550, 0), (-450, 0), (-350, 0), (350, 0), (450, 0), (550, 0)));
+        Assert.Equal(".rbr.", Look((0, 250), (0, 150), (0, 50), (0, -150), (0, -250)));
+    }
+
+    [Theory]
+    [InlineData(FillKind.Horizontal, 0.25f, "r..r")]
+    [InlineData(FillKind.Vertical, 0.5f, "..br")]
+    [InlineData(FillKind.Radial, 0.25f, ".b..")]
+    [InlineData(FillKind.Radial, 0.75f, ".bbr")]
+    [InlineData(FillKind.Radial, 0, "....")]
+    public void FillShowsAShare(FillKind kind, float share, string seen)
+    {
+        // Seen at its four corners, clockwise from the upper left.
+        OnCanvas(new UiNode { Size = new Vector2(1200, 800), Components = { new Picture("Art/flag") { FillKind = kind, Fill = share } } });
+        Assert.Equal(seen, Look((-350, 150), (350, 150), (350, -150), (-350, -150)));
+    }
+
+    [Fact]
+    public void ARepeatingPictureWrapsAroundItsOffset()
+    {
+        Write("Art/stripes", $"{Head}'0 0 200 200'><rect width='100' height='200' fill='#f00'/><rect x='100' width='100' height='200' fill='#00f'/></svg>");
+        var stripes = new Picture("Art/stripes") { Repeats = true };
+        OnCanvas(new UiNode { Size = new Vector2(600, 200), Components = { stripes } });
+        Assert.Equal(".rbrbrb.", Look((-350, 0), (-250, 0), (-150, 0), (-50, 0), (50, 0), (150, 0), (250, 0), (350, 0)));
+        stripes.Offset = new Vector2(1000.5f, 0);
+        Assert.Equal(".brbrbr.", Look((-350, 0), (-250, 0), (-150, 0), (-50, 0), (50, 0), (150, 0), (250, 0), (350, 0)));
+    }
+
+    [Fact]
+    public void OnePartKeepsItsPlaceAndASheetsPartIsAPictureOfItsOwn()
+    {
+        Write("Art/sheet", $"{Head}'0 0 800 400'><g id='left'><rect width='400' height='400' fill='#f00'/></g>" +
+            "<g id='own' data-box='600 0 200 200'><rect x='600' width='200' height='200' fill='#00f'/></g></svg>");
+        _scene.Children.Add(new Node { Components = { new Picture("Art/sheet#left") } });
+        Assert.Equal("r..", Look((-350, 0), (50, 0), (350, 0)));
+        _scene.Children.Add(new Node { Position = new Vector2(3, 0), Components = { new Picture("Art/sheet#own") } });
+        Assert.Equal("r.b", Look((-350, 0), (50, 0), (350, 0)));
+    }
+
+    [Fact]
+    public void SharpAgainSomeTimeAfterAResize()
+    {
+        _scene.Children.Add(new Node { Components = { new Picture("Art/flag") } });
+        Assert.Equal("rb", Look((-50, 100), (50, 100)));
+        World.Screen.Resize(1920, 1080);
+        _world.Step();
+        Assert.Equal("r??b", Look((-50, 100), (-2, 100), (2, 100), (50, 100)));
+        _world.Run(0.25);
+        Assert.Equal("rrbb", Look((-50, 100), (-2, 100), (2, 100), (50, 100)));
+    }
+
+    [Fact]
+    public void ABrokenPictureIsToldOnceAndHarmsNoOther()
+    {
+        Write("Art/broken", "<svg>\n<g>\n</svg>");
+        _scene.Children.Add(new Node { Components = { new Picture("Art/broken"), new Picture("Art/missing"), new Picture("Art/flag") } });
+        Assert.Equal("rb", Look((-50, 100), (50, 100)));
+        Assert.Equal("rb", Look((-50, 100), (50, 100)));
+        Assert.Collection(_world.Errors,
+            error => Assert.Contains("Art/broken.svg:3:", error),
+            error => Assert.Contains("'Art/missing'", error));
+    }
+
+    [Fact]
+    public void PicturesLoadInTheBackgroundWhileTheGameIsDrawn()
+    {
+        Assert.True(World.Content.Preload("Art/flag").IsDone, "nobody draws: nothing to wait for");
+        Painter.Paint();
+        var loading = World.Content.Preload("Art/flag", "Art/frame", "Art/missing");
+        Assert.False(loading.IsDone);
+        Assert.True(SpinWait.SpinUntil(() => { Painter.Paint(); return loading.IsDone; }, TimeSpan.FromSeconds(20)));
+        World.Content.KeepPictures(key => key == "Art/flag");
+        _scene.Children.Add(new Node { Components = { new Picture("Art/flag"), new Picture("Art/frame") } });
+        Assert.Equal("br", Look((0, 0), (140, 140)));
+    }
 }

@@ -35,7 +35,7 @@ public static class Json
         catch (JsonException fault)
         {
             var result = ReadLeniently<T>(text, file);
-            Log.Error(Describe(fault, file));
+            Log.Error(Describe(fault, file).Message);
             return result;
         }
     }
@@ -48,14 +48,14 @@ public static class Json
         }
         catch (JsonException error)
         {
-            throw new InvalidDataException(Describe(error, file), error);
+            throw Describe(error, file);
         }
     }
 
     private static T Read<T>(string text, JsonSerializerOptions options) =>
         JsonSerializer.Deserialize<T>(text, options) ?? throw new JsonException("The text holds nothing");
 
-    private static string Describe(JsonException error, string file) => $"{file}:{(error.LineNumber ?? 0) + 1}: {error.Message}";
+    private static ContentException Describe(JsonException error, string file) => new(file, (int)(error.LineNumber ?? 0) + 1, error.Message, error);
 
     private static JsonSerializerOptions Make(bool indented) => new()
     {

@@ -14,7 +14,7 @@ internal sealed class Gallery
     private readonly ConcurrentQueue<(Print Print, Painting? Painting, Atlas For)> _arrived = [];
     private System.Numerics.Vector2 _window;
     private double _resizedAt;
-    private int _lastFrame = int.MinValue;
+    private int _lastFrame = -2;
 
     /// <summary>The picture in a size near the wanted one. What is not there yet is painted at once.</summary>
     public static Print Find(string key, float zoom)

@@ -6,7 +6,7 @@ namespace Amberlyn.Engine;
 /// Reads picture files by key, on any thread: "Art/Level/lamp", or "Art/Level/lamp#wheel" for a part. Measures stay in memory,
 /// a file only as long as somebody draws from it.
 /// </summary>
-internal sealed class PictureFiles(Func<string, string?> find)
+internal sealed class PictureFiles(Func<string, string?> find, Func<string, string> shortName)
 {
     private readonly ConcurrentDictionary<string, WeakReference<SvgFile>> _files = [];
     private readonly ConcurrentDictionary<string, Entry> _entries = [];
@@ -22,7 +22,7 @@ internal sealed class PictureFiles(Func<string, string?> find)
         var name = Split(key).File;
         if (_files.TryGetValue(name, out var known) && known.TryGetTarget(out var file)) return file;
         if (find(name + ".svg") is not { } path) return null;
-        file = SvgFile.Parse(File.ReadAllText(path), path);
+        file = SvgFile.Parse(File.ReadAllText(path), shortName(path));
         _files[name] = new WeakReference<SvgFile>(file);
         return file;
     }

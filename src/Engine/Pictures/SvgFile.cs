@@ -75,7 +75,7 @@ public sealed partial class SvgFile
 
     public SvgPart? Find(string id) => _parts.GetValueOrDefault(id);
 
-    /// <summary>Fails with a <see cref="ContentException"/> that names the line.</summary>
+    /// <summary>A broken text fails with name and line.</summary>
     public static SvgFile Parse(string text, string name)
     {
         try

@@ -1,0 +1,115 @@
+namespace Amberlyn.Tests;
+
+/// <summary>What is drawn above what, cut where, and at which cost.</summary>
+public sealed class PainterTests : IDisposable
+{
+    private readonly TestWorld _world = new();
+    private readonly Scene _scene = Scenes.Create("Scene");
+
+    public PainterTests() => World.Screen.Resize(192, 108);
+
+    public void Dispose() => _world.Dispose();
+
+    private static Node Put(Colour colour, int order = 0, string layer = "Default") => new() { Components = { new Square(colour) { Order = order, Layer = layer } } };
+
+    private static string Seen(float x = 0, float y = 0)
+    {
+        using var shot = Shot.Take();
+        var at = World.Screen.ToWindow(new Vector2(x, y));
+        return shot.GetPixel((int)at.X, (int)at.Y).ToString()[3..];
+    }
+
+    /// <summary>Four units wide and high, around the node's place.</summary>
+    private sealed class Square : Graphic
+    {
+        public Square(Colour colour) => Tint = colour;
+
+        public override Box Bounds => new(-2, -2, 4, 4);
+
+        protected internal override void Draw(Brush brush) => brush.Fill(Bounds, Tint);
+    }
+
+    [Fact]
+    public void LayersThenOrdersThenTheTreeDecide()
+    {
+        _scene.Children.Add(Put("#0000FF"));
+        _scene.Children.Add(Put("#FF0000"));
+        Assert.Equal("ff0000", Seen());
+        _scene.Children.Add(Put("#00FF00", order: -1));
+        Assert.Equal("ff0000", Seen());
+        _scene.Children[0].Get<Square>()!.Order = 1;
+        Assert.Equal("0000ff", Seen());
+        _scene.Children[2].Get<Square>()!.Layer = "Front";
+        Assert.Equal("00ff00", Seen());
+    }
+
+    [Fact]
+    public void ASortingGroupIsOnePicture()
+    {
+        var high = Put("#FF0000", order: 50);
+        _scene.Children.Add(new Node { Components = { new SortingGroup() }, Children = { high, Put("#00FF00") } });
+        Assert.Equal("ff0000", Seen());
+        _scene.Children.Add(Put("#0000FF", order: 1));
+        Assert.Equal("0000ff", Seen());
+    }
+
+    [Fact]
+    public void CanvasesLieAboveTheSceneAndTheRaisedLayerBetweenThem()
+    {
+        var window = new UiNode { Size = new Vector2(400), Components = { new Picture { Tint = "#FF0000" } } };
+        var raised = new UiNode { Components = { new RaisedLayer() } };
+        var front = new UiNode { Size = new Vector2(400), Active = false, Components = { new Picture { Tint = "#00FF00" } } };
+        _scene.Children.Add(new UiNode { Components = { new Canvas() }, Children = { window, raised, front } });
+        _scene.Children.Add(Put("#0000FF", order: 99));
+        Assert.Equal("ff0000", Seen());
+        _scene.Children[1].Get<Square>()!.Layer = "UI";
+        Assert.Equal("0000ff", Seen());
+        front.Active = true;
+        Assert.Equal("00ff00", Seen());
+    }
+
+    [Fact]
+    public void UiPicturesOutsideACanvasArePatternsOnly()
+    {
+        _scene.Children.Add(new UiNode { Size = new Vector2(400), Components = { new Picture { Tint = "#FF0000" } } });
+        Assert.Equal(Painter.Dark.Packed & 0xff, Convert.ToUInt32(Seen()[..2], 16));
+    }
+
+    [Fact]
+    public void GroupsFadeWithoutDarkeningAndClipsCut()
+    {
+        var white = new UiNode { Size = new Vector2(800), Components = { new Picture() } };
+        var half = new UiNode { Size = new Vector2(200, 800), Rotation = 30, Components = { new Picture { Tint = "#FF0000" } } };
+        var clip = new UiNode { Size = new Vector2(400, 200), Components = { new Clip(), new CanvasGroup { Alpha = 0.5f } }, Children = { half } };
+        _scene.Children.Add(new UiNode { Components = { new Canvas() }, Children = { white, clip } });
+        Assert.Equal(("ff7f7f", "ffffff", "ffffff"), (Seen().Replace("80", "7f"), Seen(0, 1.2f), Seen(1.8f, 0)));
+        clip.Get<CanvasGroup>()!.Alpha = 0;
+        Assert.Equal("ffffff", Seen());
+    }
+
+    [Fact]
+    public void BesideTheWidestViewItStaysDark()
+    {
+        World.Screen.Resize(300, 100);
+        _scene.Children.Add(new Node { Scale = new Vector2(10), Components = { new Square("#FF0000") } });
+        Assert.Equal("ff0000", Seen(12.7f));
+        Assert.NotEqual("ff0000", Seen(13.1f));
+    }
+
+    [Fact]
+    public void ASteadyFrameAllocatesNothing()
+    {
+        var canvas = new UiNode { Components = { new Canvas() } };
+        for (var i = 0; i < 50; i++)
+        {
+            _scene.Children.Add(new Node { Components = { new SortingGroup { Order = i % 7 } }, Children = { new Node { Components = { new Picture("Art/Level/mannequin") } } } });
+            canvas.Children.Add(new UiNode { Size = new Vector2(50), Components = { new Clip(), new CanvasGroup(), new Picture("Art/Level/bag-teal") { KeepShape = true } } });
+        }
+        _scene.Children.Add(canvas);
+        for (var i = 0; i < 3; i++) Painter.Paint();
+        var before = GC.GetAllocatedBytesForCurrentThread();
+        for (var i = 0; i < 10; i++) Painter.Paint();
+        Assert.Equal(0, GC.GetAllocatedBytesForCurrentThread() - before);
+        Assert.Single(Painter.Paint().Calls);
+    }
+}
