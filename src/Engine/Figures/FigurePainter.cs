@@ -9,7 +9,6 @@ internal sealed class FigurePainter
     private const float Spare = 1.2f;
 
     private static readonly int[] QuadIndices = [0, 1, 2, 2, 1, 3];
-    private static readonly int[] SkirtIndices = [.. Enumerable.Range(0, Skirt.Rows - 1).SelectMany(row => QuadIndices.Select(i => 2 * row + i))];
 
     private readonly Costume _costume;
     private readonly Skeleton _skeleton;
@@ -58,6 +57,9 @@ internal sealed class FigurePainter
     {
         var outer = brush.Matrix;
         var matrix = ToNode(node) * outer;
+        // Arms and jumps reach beyond the picture. Who is out of view has time: other threads paint.
+        var reach = new Box(_frame.Min - _frame.Size / 2, _frame.Size * 2).Transform(matrix).Intersect(brush.Clip);
+        if (reach.Size.X <= 0 || reach.Size.Y <= 0) return;
         Fit(MathF.Sqrt(Math.Abs(matrix.GetDeterminant())));
         Solve(player);
         var looks = player.Now.Looks;
@@ -92,14 +94,11 @@ internal sealed class FigurePainter
             brush.Matrix = joint.Matrix(turned) * matrix;
             if (piece.Hem is { } hem && _skeleton.Legs.Length == 2)
             {
-                Span<Vector2> points = stackalloc Vector2[2 * Skirt.Rows], textures = stackalloc Vector2[2 * Skirt.Rows];
+                Span<Vector2> points = stackalloc Vector2[Skirt.Rows * Skirt.Columns], textures = stackalloc Vector2[Skirt.Rows * Skirt.Columns];
                 Skirt.Shape(_skeleton, _now, _was, joint, old, hem, box, points);
-                for (var row = 0; row < Skirt.Rows; row++)
-                {
-                    var y = from.Y + (to.Y - from.Y) * row / (Skirt.Rows - 1);
-                    (textures[2 * row], textures[2 * row + 1]) = (new Vector2(from.X, y), new Vector2(to.X, y));
-                }
-                brush.Mesh(page, points, textures, SkirtIndices, tint);
+                for (var i = 0; i < textures.Length; i++)
+                    textures[i] = from + (to - from) * new Vector2(i % Skirt.Columns / (Skirt.Columns - 1f), i / Skirt.Columns / (Skirt.Rows - 1f));
+                brush.Mesh(page, points, textures, Skirt.Triangles, tint);
                 return;
             }
         }

@@ -24,17 +24,33 @@ internal sealed class PartPainting(SvgFile file, SvgPart part, Dictionary<string
         _prints.RemoveAll(print => print.Atlas != atlas);
         foreach (var print in _prints)
             if (print.Scale == scale) return print;
-        var begun = new PartPrint(atlas, scale, Task.Run(() => Raster(scale)));
+        var raster = new Lazy<(SKBitmap, Box)>(() => Raster(scale));
+        ThreadPool.UnsafeQueueUserWorkItem(static raster => Try(raster), raster, preferLocal: false);
+        var begun = new PartPrint(atlas, scale, raster);
         _prints.Add(begun);
         return begun;
+    }
+
+    /// <summary>What goes wrong is told to whoever draws.</summary>
+    private static void Try(Lazy<(SKBitmap, Box)> raster)
+    {
+        try
+        {
+            _ = raster.Value;
+        }
+        catch (Exception)
+        {
+            return;
+        }
     }
 
     private (SKBitmap, Box) Raster(float scale)
     {
         var picture = _picture.Value;
         var box = picture.CullRect;
-        int left = (int)MathF.Floor(box.Left * scale), top = (int)MathF.Floor(box.Top * scale);
-        int width = Math.Max(1, (int)MathF.Ceiling(box.Right * scale) - left), height = Math.Max(1, (int)MathF.Ceiling(box.Bottom * scale) - top);
+        // One see-through pixel around it: the edge of a turned quad would be jagged.
+        int left = (int)MathF.Floor(box.Left * scale) - 1, top = (int)MathF.Floor(box.Top * scale) - 1;
+        int width = (int)MathF.Ceiling(box.Right * scale) + 1 - left, height = (int)MathF.Ceiling(box.Bottom * scale) + 1 - top;
         var bitmap = new SKBitmap(width, height, SKColorType.Rgba8888, SKAlphaType.Premul);
         using var canvas = new SKCanvas(bitmap);
         canvas.Clear();
@@ -46,7 +62,7 @@ internal sealed class PartPainting(SvgFile file, SvgPart part, Dictionary<string
 }
 
 /// <summary>A painting as pixels. Ask only on the main thread.</summary>
-internal sealed class PartPrint(Atlas atlas, float scale, Task<(SKBitmap Bitmap, Box Box)> raster)
+internal sealed class PartPrint(Atlas atlas, float scale, Lazy<(SKBitmap Bitmap, Box Box)> raster)
 {
     private bool _placed;
     private Sprite _sprite;
@@ -58,7 +74,7 @@ internal sealed class PartPrint(Atlas atlas, float scale, Task<(SKBitmap Bitmap,
     /// <summary>What it covers of the picture; y grows downwards.</summary>
     public Box Box { get; private set; }
 
-    /// <summary>Waits for the other thread when it is not through yet.</summary>
+    /// <summary>Painted now when no other thread has begun.</summary>
     public Sprite Sprite
     {
         get
@@ -70,7 +86,7 @@ internal sealed class PartPrint(Atlas atlas, float scale, Task<(SKBitmap Bitmap,
 
     private void Place()
     {
-        var (bitmap, box) = raster.GetAwaiter().GetResult();
+        var (bitmap, box) = raster.Value;
         Box = box;
         _sprite = Atlas.Add(bitmap, bitmap.Info.Rect);
         bitmap.Dispose();

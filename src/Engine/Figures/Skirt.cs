@@ -5,12 +5,18 @@ namespace Amberlyn.Engine;
 /// <summary>A skirt is no stiff picture: its rows are moved and stretched so that they cover the legs, and the hem swings after them.</summary>
 internal static class Skirt
 {
-    /// <summary>Rows of the mesh, one more than strips.</summary>
-    public const int Rows = 11;
+    /// <summary>Points of the mesh. Wide cells would bend the folds.</summary>
+    public const int Rows = 11, Columns = 5;
+
+    public static readonly int[] Triangles = [.. from row in Enumerable.Range(0, Rows - 1)
+                                                 from column in Enumerable.Range(0, Columns - 1)
+                                                 let corner = row * Columns + column
+                                                 from point in new[] { corner, corner + 1, corner + Columns, corner + Columns, corner + 1, corner + Columns + 1 }
+                                                 select point];
 
     private const float Waist = 374, HalfWaist = 38;
 
-    /// <summary>Left and right end of each row, from the top of <paramref name="box"/> to its lower edge, in the picture's coordinates.</summary>
+    /// <summary>The mesh over <paramref name="box"/>, row by row, in the picture's coordinates.</summary>
     public static void Shape(Skeleton skeleton, Joint[] now, Joint[] was, in Joint pelvis, in Joint oldPelvis, Vector2 hem, Box box, Span<Vector2> points)
     {
         Span<Vector2> left = stackalloc Vector2[3], right = stackalloc Vector2[3], oldLeft = stackalloc Vector2[3], oldRight = stackalloc Vector2[3];
@@ -35,8 +41,7 @@ internal static class Skirt
                 var stretch = (end - start) / (2 * half);
                 (from, to) = (start + (from - middle + half) * stretch, start + (to - middle + half) * stretch);
             }
-            points[2 * row] = new Vector2(from, y);
-            points[2 * row + 1] = new Vector2(to, y);
+            for (var column = 0; column < Columns; column++) points[row * Columns + column] = new Vector2(from + (to - from) * column / (Columns - 1), y);
         }
     }
 
