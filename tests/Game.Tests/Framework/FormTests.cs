@@ -1,0 +1,143 @@
+namespace Amberlyn.Tests.Framework;
+
+public sealed class FormTests : IDisposable
+{
+    private readonly TestWorld _world = new();
+    private readonly List<string> _heard = [];
+    private readonly UiNode _canvas = new("Canvas") { Components = { new Canvas(), new UIBehaviour() } };
+
+    public FormTests()
+    {
+        foreach (var name in FormLayerNames.BackToFront) _canvas.Children.Add(new UiNode(name).Stretch());
+        var kernel = Scenes.Create(KernelApplication.SceneName);
+        kernel.Children.Add(new Node { Components = { new KernelApplication() } });
+        kernel.Children.Add(_canvas);
+        World.Content.Add("UI/Forms/Plain", () => new UiNode { Components = { new Form() } });
+        World.Content.Add("UI/Forms/Moving", () => new UiNode { Components = { new Form(), new ScaleTween() } });
+        World.Content.Add("UI/Forms/Dimming", () => new UiNode { Components = { new Form { ShowFader = true, FaderDuration = 0.2f } } });
+        World.Content.Add("UI/Behaviours/DialogFader", () => new Node
+        {
+            Components = { new DialogFader { PrimaryFader = () => new UiNode("First"), SecondaryFader = () => new UiNode("Second") } },
+        });
+        UIManager.UseCache = true;
+        UIManager.Initialize();
+    }
+
+    [Fact]
+    public void A_form_without_tweens_opens_and_closes_inside_the_call()
+    {
+        var form = Create("Plain");
+        form.Open();
+        form.Open();
+        Assert.Equal((FormState.Opened, true), (form.State, form.Node.IsActive));
+        form.Close();
+        form.Close(force: true);
+        Assert.Equal((FormState.Closed, false), (form.State, form.Node.Active));
+        Assert.Equal(["open", "opened", "close", "closed"], _heard);
+    }
+
+    [Fact]
+    public void Closing_and_opening_interrupt_each_other()
+    {
+        var form = Create("Moving");
+        form.Open();
+        _world.Run(0.1);
+        form.Close();
+        _world.Run(0.1);
+        form.Open();
+        _world.Run(1);
+        Assert.Equal(["open", "close", "open", "opened"], _heard);
+        Assert.Equal((FormState.Opened, Vector2.One), (form.State, form.Node.Scale));
+
+        form.Close();
+        _world.Run(1);
+        Assert.Equal((FormState.Closed, false), (form.State, form.Node.Active));
+    }
+
+    [Theory]
+    [InlineData("Plain")]
+    [InlineData("Moving")]
+    public void Handlers_may_turn_a_form_round(string name)
+    {
+        var form = Create(name);
+        var closes = 0;
+        form.OpenEvent += () =>
+        {
+            if (closes == 0) form.Close();
+        };
+        form.ClosedEvent += () =>
+        {
+            if (closes++ == 0) form.Open();
+        };
+        form.Open();
+        _world.Run(2);
+        Assert.Equal((FormState.Opened, 1), (form.State, closes));
+        form.Close();
+        _world.Run(1);
+        Assert.False(form.Node.Active);
+    }
+
+    [Fact]
+    public void A_dimming_form_reopened_at_once_keeps_one_layer_and_loses_it_in_the_end()
+    {
+        var form = Create("Dimming");
+        form.Open();
+        _world.Run(1);
+        Assert.True(form.FaderVisible);
+        form.Close();
+        form.Open();
+        _world.Run(1);
+        Assert.Equal((FormState.Opened, true), (form.State, form.FaderVisible));
+        Assert.Equal(["First", "Dimming"], form.Node.Parent!.Children.Select(child => child.Name));
+
+        form.Close();
+        Assert.True(form.Node.Active);
+        _world.Run(1);
+        Assert.Equal(["Dimming"], form.Node.Parent!.Children.Select(child => child.Name));
+        Assert.False(form.Node.Active);
+    }
+
+    [Fact]
+    public void A_press_beside_the_upper_of_two_windows_closes_it()
+    {
+        World.Content.Add("UI/Forms/Other", () => new UiNode { Components = { new Form { ShowFader = true } } });
+        Form lower = Create("Dimming"), upper = Create("Other");
+        lower.Open();
+        Press("First");
+        Assert.True(lower.IsOpen);
+        upper.Open();
+        Press("Second");
+        Assert.Equal((true, false), (lower.IsOpen, upper.IsOpen));
+
+        void Press(string layer) => _canvas.FindDeep(layer)!.Get<Button>()!.OnClick(new PointerEvent());
+    }
+
+    [Fact]
+    public void A_destroyed_form_comes_back_closed_for_the_next_scene()
+    {
+        var form = Create("Plain");
+        form.Open();
+        form.Destroy();
+        Assert.Same(form, UIManager.CreateForm("Plain", FormLayerNames.TopMost));
+        Assert.Equal((FormState.Closed, false), (form.State, form.Node.Active));
+        Assert.Equal(["open", "opened"], _heard);
+
+        var own = UIManager.CreateForm("Plain", _canvas)!;
+        Assert.NotSame(form, own);
+        own.Destroy();
+        Assert.False(own.IsAlive);
+        Assert.Null(UIManager.CreateForm("Missing"));
+    }
+
+    public void Dispose() => _world.Dispose();
+
+    private Form Create(string name)
+    {
+        var form = UIManager.CreateForm(name)!;
+        form.OpenEvent += () => _heard.Add("open");
+        form.OpenedEvent += () => _heard.Add("opened");
+        form.CloseEvent += () => _heard.Add("close");
+        form.ClosedEvent += () => _heard.Add("closed");
+        return form;
+    }
+}

@@ -1,0 +1,108 @@
+namespace Amberlyn.Tests.Framework;
+
+public sealed class KernelTests : IDisposable
+{
+    private readonly TestWorld _world = new();
+    private readonly List<string> _log = [];
+
+    [Fact]
+    public void The_kernel_is_loaded_when_its_last_step_is_done()
+    {
+        bool first = false, second = false;
+        Load(new Step(() => Wait.Until(() => first)), new Step(() => Wait.Until(() => second)));
+        first = true;
+        _world.Run(0.1);
+        Assert.False(KernelApplication.IsLoaded);
+        second = true;
+        _world.Run(0.1);
+        Assert.True(KernelApplication.IsLoaded);
+        Assert.Null(KernelApplication.Failure);
+    }
+
+    [Fact]
+    public void A_step_that_fails_says_so()
+    {
+        Load(new Step(() => throw new InvalidDataException("Levels.json, line 3")));
+        _world.Run(0.1);
+        Assert.False(KernelApplication.IsLoaded);
+        Assert.Equal("Levels.json, line 3", KernelApplication.Failure?.Message);
+    }
+
+    [Fact]
+    public void Two_changes_of_scene_run_one_after_the_other()
+    {
+        Load();
+        AddScene("One");
+        AddScene("Two");
+        _world.Step();
+        KernelApplication.LoadScene("One", 1, 2);
+        KernelApplication.LoadScene("Two");
+        _world.Run(1);
+
+        Assert.Equal(
+            ["reset", "One wakes", "One starts, content sleeps", "One: content", "One goes on with 2", "One ends", "reset",
+             "Two wakes", "Two starts, content sleeps", "Two: content", "Two goes on with 0"], _log);
+        Assert.Equal(["Kernel", "Two"], Scenes.All.Select(scene => scene.Name));
+    }
+
+    [Fact]
+    public void A_scene_that_cannot_be_loaded_is_reported_and_the_next_one_can()
+    {
+        Load();
+        AddScene("One");
+        _world.Step();
+        KernelApplication.LoadScene("Nowhere");
+        _world.Run(0.1);
+        Assert.Equal(["reset", "failed"], _log);
+        KernelApplication.LoadScene("One");
+        _world.Run(0.1);
+        Assert.NotNull(Scenes.Find("One"));
+    }
+
+    public void Dispose() => _world.Dispose();
+
+    private void Load(params Step[] steps)
+    {
+        var root = new Node { Components = { new KernelApplication(), new Handler(_log) } };
+        foreach (var step in steps) root.Components.Add(step);
+        Scenes.Create(KernelApplication.SceneName).Children.Add(root);
+        _world.Step();
+    }
+
+    private void AddScene(string name) => World.Content.Add(Scenes.Folder + name, () => new Node
+    {
+        Children =
+        {
+            new Node { Components = { new Context(name, _log) } },
+            new Node { Active = false, Components = { new SceneRoot(), new Content(() => _log.Add($"{name}: content")) } },
+        },
+    });
+
+    private sealed class Step(Func<Waiting> wait) : Component, IKernelConfiguration
+    {
+        public async Task Configure() => await wait();
+    }
+
+    private sealed class Handler(List<string> log) : Component, IKernelHandler
+    {
+        public void KernelReset() => log.Add("reset");
+
+        public void SceneFailed(Exception error) => log.Add("failed");
+    }
+
+    private sealed class Context(string name, List<string> log) : SceneContext
+    {
+        protected override void OnInitialized() => log.Add($"{name} wakes");
+
+        protected override void StartContextInternal() => log.Add($"{name} starts, content sleeps");
+
+        protected override void StartContext() => log.Add($"{name} goes on with {KernelApplication.Args.Count}");
+
+        protected override void StopContext() => log.Add($"{name} ends");
+    }
+
+    private sealed class Content(Action wakes) : Component
+    {
+        protected override void OnWake() => wakes();
+    }
+}
