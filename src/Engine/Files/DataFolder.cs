@@ -42,14 +42,18 @@ public sealed class DataFolder(string path)
         }
     }
 
-    /// <summary>Takes a file out of use but keeps it beside its old place, under a new name; that name, or none when the disk refuses.</summary>
+    /// <summary>
+    /// Takes a damaged file out of use, so that its backup is read in its place, and a second time that one. It stays in the folder
+    /// under the new name that is answered; none when the disk refuses.
+    /// </summary>
     public string? SetAside(string name)
     {
+        var file = File.Exists(At(name)) ? At(name) : At(name) + BackupEnding;
         var number = 1;
         while (File.Exists(At($"{name}.damaged{number}"))) number++;
         try
         {
-            Move(At(name), At($"{name}.damaged{number}"));
+            Move(file, At($"{name}.damaged{number}"));
             return $"{name}.damaged{number}";
         }
         catch (Exception error) when (IsRefusal(error))

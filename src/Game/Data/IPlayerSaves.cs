@@ -1,5 +1,4 @@
 using Amberlyn.Data.Saves;
-using Amberlyn.Framework;
 
 namespace Amberlyn.Data;
 
@@ -9,6 +8,9 @@ public interface IPlayerSaves : IService
     string SavesFolderPath { get; }
 
     PlayerSavesData Data { get; }
+
+    /// <summary>What the player must be told: a save was damaged, or cannot be written.</summary>
+    Observable<SaveTrouble> Trouble { get; }
 
     /// <summary>A record of its own, read from the city's file; <see cref="Data"/> stays as it is.</summary>
     CityData GetCityData(string cityName);

@@ -1,0 +1,47 @@
+using System.Net.NetworkInformation;
+using SkiaSharp;
+
+namespace Amberlyn.Data;
+
+[RegisterSingleton(typeof(INetworkService))]
+public sealed class NetworkService : INetworkService
+{
+    private static readonly PerGame<HttpClient> Http = new(() => new HttpClient { Timeout = TimeSpan.FromSeconds(30) });
+
+    public bool IsConnectedToInternet => Reachability != NetworkReachability.NotReachable;
+
+    // A computer does not tell a mobile network from any other.
+    private static NetworkReachability Reachability =>
+        NetworkInterface.GetIsNetworkAvailable() ? NetworkReachability.ReachableViaLocalNetwork : NetworkReachability.NotReachable;
+
+    public void CheckConnection(Action<NetworkReachability> onComplete)
+    {
+        var reachability = Reachability;
+        var target = PrivateSettings.Now.PingIp;
+        if (reachability == NetworkReachability.NotReachable || target == "") onComplete(reachability);
+        else Scenes.Background.Run(async () => onComplete(await Ping(target) ? reachability : NetworkReachability.NotReachable));
+    }
+
+    public void DownloadImage(string url, Action<SKImage>? onComplete) => Scenes.Background.Run(async () =>
+    {
+        try
+        {
+            var image = SKImage.FromEncodedData(await Http.Value.GetByteArrayAsync(url)) ?? throw new InvalidDataException("it is no picture");
+            onComplete?.Invoke(image);
+        }
+        catch (Exception error) when (error is HttpRequestException or TaskCanceledException or InvalidDataException)
+        {
+            Log.Error($"Cannot download a picture: {error.Message}");
+        }
+    });
+
+    private static async Task<bool> Ping(string target)
+    {
+        using var ping = new Ping();
+        var answer = ping.SendPingAsync(target);
+        var end = World.Clock.RealTime + Consts.Network.PingTimeout;
+        // Anything but an answer, be it an error, waits for the end as silence does.
+        await Wait.Until(() => answer is { IsCompletedSuccessfully: true, Result.Status: IPStatus.Success } || World.Clock.RealTime > end);
+        return World.Clock.RealTime <= end;
+    }
+}

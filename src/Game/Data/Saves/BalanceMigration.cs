@@ -1,0 +1,49 @@
+using System.Text.Json;
+
+namespace Amberlyn.Data.Saves;
+
+/// <summary>Fits the saved levels of a city to a new balance: passes that were earned stay earned.</summary>
+internal static class BalanceMigration
+{
+    [StaticInject] private static IDataService _dataService = null!;
+
+    public static string Migrate(string data, string cityName)
+    {
+        try
+        {
+            var city = JsonSerializer.Deserialize<CityData>(data, Json.Indented)!;
+            var shops = _dataService.GetCityData(cityName) ?? throw new InvalidOperationException($"The balance has no {cityName}");
+            for (var i = 0; i < Math.Min(city.Segments.Count, shops.Count); i++)
+            {
+                var segment = city.Segments[i];
+                var isPassed = i < city.Segments.Count - 1 && city.Segments[i + 1].Levels.Count > 0;
+                segment.IsRewardsTaken = segment.IsSegmentPresented;
+                segment.Levels = MigrateLevels(segment.Levels, shops[i].Levels, isPassed);
+            }
+            return JsonSerializer.Serialize(city, Json.Indented);
+        }
+        catch (Exception error)
+        {
+            Log.Exception(error, "Migration to a new balance");
+            return data;
+        }
+    }
+
+    private static OrderedDictionary<int, LevelData> MigrateLevels(
+        OrderedDictionary<int, LevelData> saved, IReadOnlyList<Balance.LevelData> levels, bool isPassed)
+    {
+        var result = new OrderedDictionary<int, LevelData>();
+        for (var i = 0; i < levels.Count; i++)
+        {
+            var level = saved.GetValueOrDefault(i);
+            if (i >= saved.Count && isPassed) level = new LevelData { StartedTierIndex = 0, CompletedTierIndex = 0, CompletedPresentedTierIndex = 0 };
+            if (level is null || (i >= saved.Count && !isPassed)) continue;
+            result[i] = level;
+            if (!isPassed) continue;
+            level.CompletedPresented = true;
+            var passTier = levels[i].Tiers.ToList().FindLastIndex(tier => tier.Rewards.Any(reward => reward.Type == RewardTypes.Pass));
+            if (passTier >= 0) level.StartedTierIndex = level.CompletedTierIndex = level.CompletedPresentedTierIndex = passTier;
+        }
+        return result;
+    }
+}

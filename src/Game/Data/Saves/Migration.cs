@@ -1,0 +1,86 @@
+using System.Text.Json;
+
+namespace Amberlyn.Data.Saves;
+
+/// <summary>Turns the texts of one version into those of the next.</summary>
+public interface IMigration
+{
+    string Common(string data);
+
+    string City(string data, string cityId);
+
+    string Settings(string data);
+}
+
+/// <param name="Data">The text in the present version.</param>
+/// <param name="IsDirty">It was written by another version.</param>
+public readonly record struct MigrationResult(string Data, bool IsDirty);
+
+/// <summary>Brings the texts of older saves to the present version, step by step.</summary>
+public sealed class Migration
+{
+    private readonly Dictionary<int, IMigration> _migrations = new()
+    {
+        [1] = new UnchangedMigration(),
+        [2] = new FreshMigration(),
+        [3] = new FreshMigration(),
+        [4] = new FreshMigration(),
+        [5] = new FreshMigration(),
+        [6] = new FreshMigration(),
+        [7] = new FreshMigration(),
+        [8] = new Migration_8(),
+        [9] = new Migration_9(),
+        [10] = new Migration_10(),
+        [11] = new Migration_11(),
+        [12] = new Migration_10(),
+        [13] = new FreshMigration(),
+        [14] = new Migration_14(),
+        [15] = new Migration_14(),
+        [16] = new Migration_14(),
+    };
+
+    /// <summary>False when a step is missing.</summary>
+    public bool Init()
+    {
+        for (var version = 1; version <= Consts.App.SavesVersion; version++)
+        {
+            if (_migrations.ContainsKey(version)) continue;
+            Log.Error($"Cant find migration version: {version}");
+            return false;
+        }
+        return true;
+    }
+
+    public MigrationResult Common(string data) => Migrate(data, "\"Common\"", static (step, text) => step.Common(text));
+
+    public MigrationResult City(string data, string cityId) => Migrate(data, $"\"City\":\"{cityId}\"", (step, text) => step.City(text, cityId));
+
+    public MigrationResult Settings(string data) => Migrate(data, "\"Settings\"", static (step, text) => step.Settings(text));
+
+    /// <summary>0 for a text that is no record.</summary>
+    public static int GetVersion(string data)
+    {
+        try
+        {
+            using var record = JsonDocument.Parse(data);
+            if (record.RootElement.ValueKind == JsonValueKind.Object && record.RootElement.TryGetProperty("Version", out var version)
+                && version.ValueKind == JsonValueKind.Number && version.TryGetInt32(out var number)) return number;
+        }
+        catch (JsonException)
+        {
+        }
+        Log.Info("<color=yellow>Cant get version from data</color>");
+        return 0;
+    }
+
+    private MigrationResult Migrate(string data, string kind, Func<IMigration, string, string> step)
+    {
+        var old = GetVersion(data);
+        for (var version = old; version < Consts.App.SavesVersion; version++)
+        {
+            Log.Info($"<color=yellow>MIGRATE {kind}: from {version} to {version + 1}</color>");
+            data = step(_migrations[version + 1], data);
+        }
+        return new MigrationResult(data, old != Consts.App.SavesVersion);
+    }
+}

@@ -1,0 +1,137 @@
+using System.Text.Json;
+using Amberlyn.Data.Backend;
+
+namespace Amberlyn.Data.Saves;
+
+/// <summary>The copy of the saves on the studio's backend.</summary>
+public sealed partial class PlayerSaves
+{
+    private const string CommonName = "Common";
+
+    /// <summary>Before that there is hardly anything to lose.</summary>
+    private const int CoinsChangesForUpload = 4;
+
+    /// <summary>A newer save that waits for the player's consent: the common record, then the cities.</summary>
+    private List<DownloadData>? _lastLoadedFromCloud;
+
+    public void SaveToCloud()
+    {
+        if (!_networkService.IsConnectedToInternet || Data.Common.CoinsChanges < CoinsChangesForUpload) return;
+        NexoC.FacebookId = _socialService.UserId;
+        Upload(Data.Common, CommonName);
+        foreach (var (cityName, city) in Data.City) Upload(city, cityName);
+    }
+
+    public void LoadFromCloud(Action<bool>? onComplete)
+    {
+        if (!_networkService.IsConnectedToInternet)
+        {
+            onComplete?.Invoke(false);
+            return;
+        }
+        // The fields are empty while scenes change, and an answer may come just then.
+        var userId = _socialService.IsLoggedIn ? _socialService.UserId ?? "" : null;
+        Scenes.Background.Run(async () =>
+        {
+            var found = await FindNewerSave(userId);
+            _lastLoadedFromCloud = found ?? _lastLoadedFromCloud;
+            onComplete?.Invoke(found is not null);
+        });
+    }
+
+    public void ApplyLoadedFromCloud()
+    {
+        if (_lastLoadedFromCloud is not { } downloads) return;
+        _lastLoadedFromCloud = null;
+        var lastCity = -1;
+        foreach (var download in downloads)
+        {
+            if (download.SaveName == CommonName) ApplyCommon(download);
+            else if (ApplyCity(download)) lastCity = Math.Max(lastCity, Consts.Map.Cities.Ordered.ToList().IndexOf(download.SaveName));
+        }
+        if (lastCity >= 0) GoTo(Consts.Map.Cities.Ordered[lastCity]);
+    }
+
+    private void Upload<T>(T record, string name) =>
+        NexoC.SaveUploadAsync(CryptoUtility.EncryptToBase64String(JsonSerializer.Serialize(record, Json.Compact)), name, (int)Data.Common.CoinsChanges);
+
+    private async Task<List<DownloadData>?> FindNewerSave(string? socialId)
+    {
+        Log.Info("[CLOUD] Attempting LoadCommonFromCloud");
+        var candidate = await Download(CommonName, SaveAccountType.UserId, socialId);
+        Log.Info("[CLOUD] UserId attempt");
+        var common = Decode<CommonData>(candidate);
+        if (socialId is not null)
+        {
+            var other = await Download(CommonName, SaveAccountType.FacebookId, socialId);
+            Log.Info("[CLOUD] FacebookId attempt");
+            var otherCommon = Decode<CommonData>(other);
+            if (common is not null && otherCommon is not null)
+                Log.Info($"[CLOUD] FacebookId CoinsChanges: {otherCommon.CoinsChanges}, UserId CoinsChanges: {common.CoinsChanges}");
+            if (otherCommon is not null && !(common?.CoinsChanges >= otherCommon.CoinsChanges)) (candidate, common) = (other, otherCommon);
+        }
+        Log.Info($"[CLOUD] LoadCommonFromCloud success: {common is not null}");
+        if (common is null) return null;
+        Log.Info($"[CLOUD] loaded CoinsChanges: {common.CoinsChanges}, original CoinsChanges: {Data.Common.CoinsChanges}");
+        if (common.CoinsChanges <= Data.Common.CoinsChanges) return null;
+        Log.Info("[CLOUD] Using loaded data!");
+
+        List<DownloadData> result = [candidate];
+        foreach (var city in Consts.Map.Cities.Ordered) result.Add(await Download(city, candidate.SaveType, socialId));
+        return result;
+    }
+
+    private static async Task<DownloadData> Download(string name, SaveAccountType account, string? socialId)
+    {
+        NexoC.FacebookId = socialId;
+        var download = NexoC.SaveDownloadAsync(name, account);
+        await download;
+        return download.Data!;
+    }
+
+    private void ApplyCommon(DownloadData download)
+    {
+        if (Decode<CommonData>(download) is not { } common) return;
+        Data.Common = common;
+        SaveCommon();
+    }
+
+    /// <summary>False for a city in which nothing has been reached: it leaves the local one alone.</summary>
+    private bool ApplyCity(DownloadData download)
+    {
+        if (Decode<CityData>(download) is not { Segments.Count: > 0 } city) return false;
+        Data.City[download.SaveName] = city;
+        if (download.SaveName == _gameInstance.CurrentCity) _mapDataProvider.SetCurrentPasses(download.SaveName, -1);
+        SaveCity(download.SaveName);
+        return true;
+    }
+
+    private static void GoTo(string city)
+    {
+        if (city == _gameInstance.CurrentCity) return;
+        _gameInstance.CurrentCity = city;
+        Scenes.Background.Run(() => _dataService.LoadCityConfig(city));
+        _mapDataProvider.GetLastAvailableLevel(city, out var segment, out var level);
+        segment = Math.Max(segment, 0);
+        if (!_mapDataProvider.IsSegmentOpen(city, segment)) segment--;
+        _gameInstance.CurrentSegment = segment;
+        _gameInstance.CurrentLevel = level;
+        _gameInstance.CurrentLevelTier = _mapDataProvider.GetLastLevelTierCompleted(city, segment, level);
+    }
+
+    /// <summary>None for a save that cannot be read or is older than the present version.</summary>
+    private static T? Decode<T>(DownloadData download) where T : class
+    {
+        if (download.Content is null) return null;
+        try
+        {
+            var text = CryptoUtility.DecryptFromBase64String(download.Content);
+            return Migration.GetVersion(text) >= Consts.App.SavesVersion ? Parse<T>(text) : null;
+        }
+        catch (FormatException)
+        {
+            Log.Warning($"[CLOUD] {download.SaveName} cannot be read");
+            return null;
+        }
+    }
+}

@@ -1,0 +1,128 @@
+using System.Text.Json;
+using Amberlyn.Progress;
+using Amberlyn.Services;
+
+namespace Amberlyn.Data.Saves;
+
+/// <summary>Owns the player's progress in memory and writes each part into its own file as soon as it is asked to.</summary>
+[RegisterSingleton(typeof(IPlayerSaves))]
+public sealed partial class PlayerSaves : IPlayerSaves
+{
+    private const string CommonFile = "Common.sav";
+    private const string SettingsFile = "Settings.sav";
+
+    [StaticInject] private static IDataService _dataService = null!;
+    [StaticInject] private static INetworkService _networkService = null!;
+    [StaticInject] private static ISocialService _socialService = null!;
+    [StaticInject] private static IGameInstance _gameInstance = null!;
+    [StaticInject] private static ICommonDataProvider _commonDataProvider = null!;
+    [StaticInject] private static IMapDataProvider _mapDataProvider = null!;
+
+    private readonly SaveFiles _files = new();
+    private readonly Migration _migration = new();
+
+    public PlayerSavesData Data { get; } = new();
+
+    public string SavesFolderPath => Path.Combine(World.Files.Path, SaveFiles.Folder);
+
+    public Observable<SaveTrouble> Trouble => _files.Trouble;
+
+    public void Awake()
+    {
+        if (!_migration.Init()) Log.Warning("FATAL ERROR!");
+    }
+
+    public void LoadCommon()
+    {
+        var (common, isNew, isDirty) = Load<CommonData>(CommonFile, _migration.Common);
+        Data.Common = common;
+        if (isNew) common.Gems = _dataService.WorldCommonData.StartGems;
+        if (isDirty)
+        {
+            common.Version = Consts.App.SavesVersion;
+            SaveCommon();
+        }
+        _commonDataProvider.OnDataLoad();
+    }
+
+    public void SaveCommon() => Save(CommonFile, Data.Common);
+
+    public void PreLoadCities()
+    {
+        foreach (var cityName in Consts.Map.Cities.Ordered)
+        {
+            var (city, isNew, isDirty) = LoadCity(cityName);
+            Data.City[cityName] = city;
+            if (isNew && cityName == Consts.Map.Cities.City_1) city.Coins = _dataService.WorldCommonData.StartCoins;
+            if (isDirty) SaveCity(cityName);
+        }
+    }
+
+    public CityData GetCityData(string cityName)
+    {
+        var (city, _, isDirty) = LoadCity(cityName);
+        if (isDirty && Consts.Map.Cities.Ordered.Contains(cityName)) SaveCity(cityName, city);
+        return city;
+    }
+
+    public void SaveCity(string cityName) => SaveCity(cityName, Data.City[cityName]);
+
+    public void SaveCity(string cityName, CityData data) => Save($"{cityName}.sav", data);
+
+    public void SaveCurrentCity() => SaveCity(_gameInstance.CurrentCity);
+
+    public void LoadSettings()
+    {
+        var (settings, _, isDirty) = Load<SettingsData>(SettingsFile, _migration.Settings);
+        Data.Settings = settings;
+        if (!isDirty) return;
+        settings.Version = Consts.App.SavesVersion;
+        SaveSettings();
+    }
+
+    public void SaveSettings() => Save(SettingsFile, Data.Settings);
+
+    public void DeleteSaves() => _files.DeleteAll();
+
+    public SegmentData GetOrAddSegmentData(string cityName, int segmentIndex) =>
+        Data.City.GetOrAddValue(cityName).Segments.GetOrAddValue(_gameInstance.GetCurrentSegmentIndex(segmentIndex));
+
+    private (CityData City, bool IsNew, bool IsDirty) LoadCity(string cityName)
+    {
+        var result = Load<CityData>($"{cityName}.sav", text => _migration.City(text, cityName));
+        if (result.IsDirty) result.Record.Version = Consts.App.SavesVersion;
+        return result;
+    }
+
+    /// <summary>Dirty: the record is new, or was written by another version of the game, and must be saved.</summary>
+    private (T Record, bool IsNew, bool IsDirty) Load<T>(string file, Func<string, MigrationResult> migrate) where T : class, new()
+    {
+        var isDirty = false;
+        var record = _files.Read(file, text =>
+        {
+            var version = Migration.GetVersion(text);
+            // Every record carries its version: without it the text is damaged, not old.
+            if (version == 0) return null;
+            var result = migrate(text);
+            isDirty = result.IsDirty;
+            if (isDirty) _files.KeepVersion(file, text, version);
+            return Parse<T>(result.Data);
+        });
+        return record is null ? (new T(), true, true) : (record, false, isDirty);
+    }
+
+    private static T? Parse<T>(string text) where T : class
+    {
+        try
+        {
+            return JsonSerializer.Deserialize<T>(text, Json.Indented);
+        }
+        catch (JsonException error)
+        {
+            Log.Error($"{typeof(T).Name} cannot be read: {error.Message}");
+            return null;
+        }
+    }
+
+    private void Save<T>(string file, T record) => _files.Write(file, JsonSerializer.Serialize(record, Json.Indented));
+}

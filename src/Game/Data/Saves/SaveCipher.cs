@@ -1,0 +1,93 @@
+using System.Buffers.Binary;
+using System.Security.Cryptography;
+using System.Text;
+
+namespace Amberlyn.Data.Saves;
+
+/// <summary>Turns a record's text into what a save file holds, and back.</summary>
+public static class SaveCipher
+{
+    private const string KeyFile = "SaveKey";
+    private const int KeyLength = 24;
+
+    private static readonly PerGame<Keys> Ring = new(() => new Keys());
+
+    /// <summary>None when the key itself could not be stored: nobody could ever read the file again.</summary>
+    public static byte[]? Encrypt(string text) => Ring.Value.ForWriting() is { } key ? CryptoUtility.Encrypt(text + Seal(text), key) : null;
+
+    /// <summary>None for a file that is damaged or was not written by this game.</summary>
+    public static string? Decrypt(byte[] file)
+    {
+        foreach (var key in Ring.Value.All)
+            if (TryDecrypt(file, key) is { } text) return text;
+        return null;
+    }
+
+    private static string? TryDecrypt(byte[] file, string key)
+    {
+        try
+        {
+            var text = CryptoUtility.Decrypt(file, key);
+            var record = text.TrimEnd(' ', '\t');
+            if (!record.StartsWith('{')) return null;
+            // A file from elsewhere may have no seal.
+            return text.Length == record.Length || text == record + Seal(record) ? record : null;
+        }
+        catch (CryptographicException)
+        {
+            return null;
+        }
+    }
+
+    // The cipher works on 8 bytes at a time: a damaged file can still be valid JSON that lacks, say, the coins. So the text ends
+    // with its checksum, bit by bit as blanks, which no reader of JSON minds.
+    private static string Seal(string text)
+    {
+        var sum = BinaryPrimitives.ReadUInt32LittleEndian(SHA256.HashData(Encoding.UTF8.GetBytes(text)));
+        return string.Create(32, sum, static (blanks, sum) =>
+        {
+            for (var i = 0; i < blanks.Length; i++) blanks[i] = (sum >> i & 1) == 0 ? ' ' : '\t';
+        });
+    }
+
+    /// <summary>The key of the private settings goes first; without it, the game makes one for this player.</summary>
+    private sealed class Keys
+    {
+        private readonly string _given = Check(PrivateSettings.Now.SaveFileKey);
+        private string _own = ReadOwn();
+
+        public IEnumerable<string> All => new[] { _given, _own }.Where(key => key != "");
+
+        public string? ForWriting()
+        {
+            if (All.FirstOrDefault() is { } key) return key;
+            // There is one, but the disk refuses it for now: a new one would lock the player out.
+            if (World.Files.Exists(KeyFile)) return null;
+            var made = RandomNumberGenerator.GetHexString(KeyLength, lowercase: true);
+            var bytes = Encoding.ASCII.GetBytes(made);
+            // Written twice, so that the key has a backup as well.
+            return World.Files.Write(KeyFile, bytes) && World.Files.Write(KeyFile, bytes) ? _own = made : null;
+        }
+
+        private static string ReadOwn()
+        {
+            while (World.Files.Exists(KeyFile))
+            {
+                if (World.Files.Read(KeyFile) is { Length: KeyLength } key) return Encoding.ASCII.GetString(key);
+                Log.Error("The key of the saves cannot be read");
+                if (World.Files.SetAside(KeyFile) is null) break;
+            }
+            return "";
+        }
+
+#pragma warning disable CA5350 // See CryptoUtility.
+        private static string Check(string key)
+        {
+            var bytes = Encoding.UTF8.GetBytes(key);
+            if (bytes.Length == KeyLength && !TripleDES.IsWeakKey(bytes)) return key;
+            if (key != "") Log.Error("SaveFileKey cannot be used: it needs 24 characters, and no two neighbouring thirds may be equal");
+            return "";
+        }
+#pragma warning restore CA5350
+    }
+}
