@@ -27,11 +27,9 @@ public sealed class KeyedListAttribute(params string[] names) : JsonConverterAtt
         {
             if (reader.TokenType != JsonTokenType.StartArray) throw new JsonException("A list is expected");
             var map = new Dictionary<string, T>();
-            while (reader.Read() && reader.TokenType != JsonTokenType.EndArray)
-            {
-                var (key, value) = ReadPair(ref reader, options);
-                if (!map.TryAdd(key, value)) throw new JsonException($"{keyName} \"{key}\" is there twice");
-            }
+            // Not the serializer's own entrance: it counts lines from the value on.
+            var values = inner ?? (JsonConverter<T>)options.GetConverter(typeof(T));
+            while (reader.Read() && reader.TokenType != JsonTokenType.EndArray) ReadPair(ref reader, map, values, options);
             return map;
         }
 
@@ -50,7 +48,7 @@ public sealed class KeyedListAttribute(params string[] names) : JsonConverterAtt
             writer.WriteEndArray();
         }
 
-        private (string Key, T Value) ReadPair(ref Utf8JsonReader reader, JsonSerializerOptions options)
+        private void ReadPair(ref Utf8JsonReader reader, Dictionary<string, T> map, JsonConverter<T> values, JsonSerializerOptions options)
         {
             if (reader.TokenType != JsonTokenType.StartObject) throw new JsonException($"An object with {keyName} is expected");
             string? key = null;
@@ -60,12 +58,17 @@ public sealed class KeyedListAttribute(params string[] names) : JsonConverterAtt
                 var isKey = reader.ValueTextEquals(keyName);
                 var isValue = reader.ValueTextEquals(valueName);
                 reader.Read();
-                if (isKey) key = reader.GetString();
-                else if (isValue) value = inner is null ? JsonSerializer.Deserialize<T>(ref reader, options) : inner.Read(ref reader, typeof(T), options);
+                if (isKey)
+                {
+                    key = reader.GetString()!;
+                    if (map.ContainsKey(key)) throw new JsonException($"{keyName} \"{key}\" is there twice");
+                }
+                else if (isValue) value = values.Read(ref reader, typeof(T), options);
+                else if (options.UnmappedMemberHandling == JsonUnmappedMemberHandling.Disallow) throw new JsonException($"Unknown field beside {keyName}");
                 else reader.Skip();
             }
             if (key is null) throw new JsonException($"{keyName} is missing");
-            return (key, value ?? throw new JsonException($"{valueName} of \"{key}\" is missing"));
+            map.Add(key, value ?? throw new JsonException($"{valueName} of \"{key}\" is missing"));
         }
     }
 }

@@ -1,0 +1,80 @@
+namespace Amberlyn.Tests.Content;
+
+/// <summary>Walks over all data that the game ships with. A problem names its file and line.</summary>
+public class ContentTests
+{
+    private const string Shop = "DataAssets/Segments/City_1_0_Cocktail.asset";
+
+    private static readonly Lazy<GameContent> Shipped = new(() => new GameContent(TestWorld.ContentFolder));
+
+    [Fact]
+    public void EveryFieldIsKnownAndThere() => AssertNone(Fields.Check(TestWorld.ContentFolder));
+
+    [Fact]
+    public void EveryNamedThingExists() => AssertNone(References.Check(Shipped.Value));
+
+    [Fact]
+    public void EveryLevelCanBeReached() => AssertNone(Levels.FindUnreachable(Shipped.Value));
+
+    [Fact]
+    public void EveryOrderCanBeMade() => AssertNone(Levels.FindImpossibleOrders(Shipped.Value));
+
+    [Fact]
+    public void TheGamesRulesHold() => AssertNone(Rules.Check(Shipped.Value));
+
+    /// <summary>One slip of the hand each: found once, in its line.</summary>
+    [Theory]
+    [InlineData(Shop, "\"DangerTime\": 12", "\"DangerTme\": 12", "DangerTme")]
+    [InlineData(Shop, "\"Coins\": 115, ", "", "Coins")]
+    [InlineData(Shop, "\"EntityID\": \"Steamer_1\",", "\"EntityID\": \"DressDummy_1\",", "twice")]
+    [InlineData("DailyTasks.json", "\"Type\": \"LevelsComplete\"", "\"Type\": \"LevelsCompleted\"", "DailyTaskTargetType")]
+    [InlineData(Shop, "\"CountDependsOn\": \"\"", "\"CountDependsOn\": \"Steamer_7\"", "\"Steamer_7\" does not exist")]
+    [InlineData("Photosessions.json", "\"dress_1_1\"", "\"dress_1_9\"", "\"dress_1_9\" does not exist")]
+    [InlineData(Shop, "\"RequiredPasses\": 5", "\"RequiredPasses\": 500", "never opens")]
+    [InlineData(Shop, "\"OrderID\": \"Dress_100\", \"Weight\": 2", "\"OrderID\": \"Dress_120\", \"Weight\": 2", "nobody can make")]
+    [InlineData("DataAssets/Common.asset", "\"CoinToGemRate\": 30", "\"CoinToGemRate\": 0", "Gems must buy coins")]
+    public void AMistakeIsFoundInItsLine(string file, string right, string wrong, string problem)
+    {
+        var folder = Directory.CreateTempSubdirectory("amberlyn-content-").FullName;
+        try
+        {
+            Copy(TestWorld.ContentFolder, folder, "Texts", GameContent.Tables);
+            var path = Path.Combine(folder, GameContent.Tables, file);
+            var text = File.ReadAllText(path);
+            var place = text.IndexOf(right, StringComparison.Ordinal);
+            Assert.True(place >= 0, $"{file} has changed: no {right}");
+            File.WriteAllText(path, text[..place] + wrong + text[(place + right.Length)..]);
+            var found = Assert.Single(CheckAll(folder));
+            Assert.StartsWith($"content/{GameContent.Tables}{file}:{text.AsSpan(0, place).Count('\n') + 1}: ", found);
+            Assert.Contains(problem, found);
+        }
+        finally
+        {
+            Directory.Delete(folder, recursive: true);
+        }
+    }
+
+    private static string[] CheckAll(string folder)
+    {
+        var fields = Fields.Check(folder).ToArray();
+        if (fields.Length > 0) return fields;
+        var content = new GameContent(folder);
+        return [.. References.Check(content), .. Levels.FindUnreachable(content), .. Levels.FindImpossibleOrders(content), .. Rules.Check(content)];
+    }
+
+    private static void Copy(string from, string to, params string[] folders)
+    {
+        foreach (var file in folders.SelectMany(folder => Directory.EnumerateFiles(Path.Combine(from, folder), "*", SearchOption.AllDirectories)))
+        {
+            var copy = Path.Combine(to, Path.GetRelativePath(from, file));
+            Directory.CreateDirectory(Path.GetDirectoryName(copy)!);
+            File.Copy(file, copy);
+        }
+    }
+
+    private static void AssertNone(IEnumerable<string> problems)
+    {
+        var found = problems.ToArray();
+        Assert.True(found.Length == 0, string.Join('\n', found));
+    }
+}

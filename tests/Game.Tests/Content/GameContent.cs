@@ -1,0 +1,58 @@
+using System.Text.Json;
+using Amberlyn.Data.Balance;
+
+namespace Amberlyn.Tests.Content;
+
+/// <summary>The data of a "content" folder as the game reads them, and the lines where things stand.</summary>
+internal sealed class GameContent
+{
+    public const string Tables = "Assets/Bundles/Data/";
+    public const string Assets = Tables + "DataAssets/";
+
+    private readonly Dictionary<string, string> _texts = [];
+
+    public GameContent(string folder)
+    {
+        Folder = folder;
+        var catalogue = new Catalogue(folder);
+        var reader = new DataReader(catalogue, Assets.TrimEnd('/'), "");
+        Set = new DataSet(reader);
+        Shops = [.. Set.Common.Shops.SelectMany(city => city.Value.Select((name, index) => new Shop(city.Key, index, $"{Assets}Segments/{name}.asset", reader.Segment(name))))];
+        Tutorials = Set.Common.Shops.Keys.ToDictionary(city => city, city => DataReader.ReadTable<TutorialData>(catalogue, $"Tutorials/{city}"));
+        Terms = JsonSerializer.Deserialize<Dictionary<string, string>>(File.ReadAllText(Path.Combine(folder, "Texts/English.json")))!;
+    }
+
+    public string Folder { get; }
+
+    public DataSet Set { get; }
+
+    public IReadOnlyList<Shop> Shops { get; }
+
+    /// <summary>By city.</summary>
+    public IReadOnlyDictionary<string, TutorialData> Tutorials { get; }
+
+    public IReadOnlyDictionary<string, string> Terms { get; }
+
+    /// <summary>"file:line: problem". The line is found by texts in quotes, each searched for behind the one before.</summary>
+    public string Problem(string file, string problem, params ReadOnlySpan<Step> way)
+    {
+        if (!_texts.TryGetValue(file, out var text)) _texts[file] = text = File.ReadAllText(Path.Combine(Folder, file));
+        var place = 0;
+        foreach (var (name, skip) in way)
+            for (var i = 0; i <= skip; i++)
+                if (text.IndexOf($"\"{name}\"", place, StringComparison.Ordinal) is >= 0 and var found) place = found + 1;
+        return $"content/{file}:{text.AsSpan(0, place).Count('\n') + 1}: {problem}";
+    }
+
+    internal sealed record Shop(string City, int Index, string File, SegmentData Data)
+    {
+        /// <summary>The way to one tier of a level.</summary>
+        public static Step[] Way(int level, int tier) => ["Levels", new("Tiers", level), new("Parameters", tier)];
+    }
+
+    /// <summary>A text to look for, and how often to pass it by.</summary>
+    internal readonly record struct Step(string Text, int Skip = 0)
+    {
+        public static implicit operator Step(string text) => new(text);
+    }
+}
