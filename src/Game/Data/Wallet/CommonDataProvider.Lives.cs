@@ -1,0 +1,97 @@
+namespace Amberlyn.Data;
+
+/// <summary>Five lives that come back one by one, and times in which none is lost.</summary>
+public sealed partial class CommonDataProvider
+{
+    private const int MaxLives = Consts.Common.MaxLives;
+    private const int LifeRestoringTime = Consts.Common.LifeRestoringTime;
+
+    private int _lastLivesChangedDelta;
+    private float _lastInfiniteLivesChangedDelta;
+    private float _infiniteLifesTime;
+
+    public event Action<int>? LivesChanged;
+
+    public event Action<bool>? InfiniteLivesChanged;
+
+    public event Action<int>? LifeNextRestoringTimeChanged;
+
+    public event Action<int>? InfiniteLivesTimeChanged;
+
+    public int Lives
+    {
+        get => SavesCommonData.Lives;
+        set
+        {
+            var old = Lives;
+            SavesCommonData.Lives = IsInfiniteLives ? MaxLives : Math.Clamp(value, 0, MaxLives);
+            // The clock starts with the first lost life; further losses do not move it.
+            if (old == MaxLives && Lives < MaxLives) SavesCommonData.NextLifeRestoreTimestamp = DateTimeUtility.GetUnixTimestamp() + LifeRestoringTime;
+            _playerSaves.SaveCommon();
+            LivesChanged?.Invoke(Lives);
+            MessageRouter.Publish(new LivesChangedMessage(Lives));
+        }
+    }
+
+    public bool IsFullLives { get => Lives == MaxLives; set => Lives = MaxLives; }
+
+    public bool IsInfiniteLives => InfiniteLifesTime > 0;
+
+    public int InfiniteLifesTime => (int)MathF.Ceiling(_infiniteLifesTime);
+
+    public int LifeNextRestoringTime { get; private set; }
+
+    public int FullLivesRestoringTime { get; private set; }
+
+    public void AddInfiniteLifes(int minutes)
+    {
+        _infiniteLifesTime = GetInfiniteLifesTime() + minutes * Consts.Common.SecondsInAMinute;
+        SavesCommonData.InfiniteLifesTimestamp = DateTimeUtility.GetUnixTimestamp() + _infiniteLifesTime;
+        IsFullLives = true;
+        InfiniteLivesTimeChanged?.Invoke(InfiniteLifesTime);
+        InfiniteLivesChanged?.Invoke(IsInfiniteLives);
+    }
+
+    public void BuyLives(BuyLivesMessage msg)
+    {
+        if (Gems < msg.Price || Lives > 0)
+        {
+            MessageRouter.Publish(new OpenBankMessage());
+            return;
+        }
+        Lives += msg.Count;
+        GemsSpend(msg.Price, "Lives", "Lives");
+    }
+
+    private static float GetInfiniteLifesTime() => (float)Math.Max(SavesCommonData.InfiniteLifesTimestamp - DateTimeUtility.GetUnixTimestamp(), 0);
+
+    private void UpdateLives(double now)
+    {
+        if (IsFullLives) return;
+        // Only a clock that was set back makes the next life further away than one life takes.
+        if (SavesCommonData.NextLifeRestoreTimestamp > now + LifeRestoringTime) SavesCommonData.NextLifeRestoreTimestamp = now + LifeRestoringTime;
+        while (GetLeft() <= 0 && !IsFullLives)
+        {
+            SavesCommonData.NextLifeRestoreTimestamp += LifeRestoringTime;
+            Lives++;
+        }
+        var left = GetLeft();
+        if (left == _lastLivesChangedDelta) return;
+        _lastLivesChangedDelta = left;
+        LifeNextRestoringTime = IsFullLives ? 0 : left;
+        FullLivesRestoringTime = IsFullLives ? 0 : left + (MaxLives - 1 - Lives) * LifeRestoringTime;
+        LifeNextRestoringTimeChanged?.Invoke(LifeNextRestoringTime);
+
+        int GetLeft() => (int)(SavesCommonData.NextLifeRestoreTimestamp - now);
+    }
+
+    private void UpdateInfiniteLives()
+    {
+        if (!IsInfiniteLives) return;
+        _infiniteLifesTime = GetInfiniteLifesTime();
+        if (_infiniteLifesTime == _lastInfiniteLivesChangedDelta) return;
+        _lastInfiniteLivesChangedDelta = _infiniteLifesTime;
+        InfiniteLivesTimeChanged?.Invoke(InfiniteLifesTime);
+        if (!IsInfiniteLives) InfiniteLivesChanged?.Invoke(false);
+    }
+}
