@@ -44,6 +44,9 @@ public abstract class Graphic : Sorted
     /// <summary>Its failure was told; it is not told again in every frame.</summary>
     internal bool Failed { get; set; }
 
+    /// <summary>Before anything of a frame is drawn: begins on other threads what <see cref="Draw"/> will need.</summary>
+    protected internal virtual void Prepare() { }
+
     /// <summary>Adds its quads; <paramref name="brush"/> already carries the node's place and the tint of all groups around it.</summary>
     protected internal abstract void Draw(Brush brush);
 }

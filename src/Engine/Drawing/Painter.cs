@@ -23,12 +23,14 @@ public static class Painter
         var (order, brush) = Tools.Value;
         var (view, window) = (World.Screen.Matrix, World.Screen.WindowBox);
         brush.Begin(window);
-        foreach (ref readonly var drawn in order.Visible())
+        var visible = order.Visible();
+        foreach (ref readonly var drawn in visible) Guard((Graphic)drawn.What, null);
+        foreach (ref readonly var drawn in visible)
         {
             brush.Matrix = drawn.What.Node.WorldMatrix * view;
             brush.Tint = Colour.White.Fade(drawn.Alpha);
             brush.Clip = drawn.Clip is { } clip ? window.Intersect(clip.Transform(view)) : window;
-            Draw((Graphic)drawn.What, brush);
+            Guard((Graphic)drawn.What, brush);
         }
         brush.End();
         return brush;
@@ -43,12 +45,13 @@ public static class Painter
         return hits;
     }
 
-    /// <summary>One broken graphic harms no other, and is told once, not in every frame.</summary>
-    private static void Draw(Graphic graphic, Brush brush)
+    /// <summary>Draws, or prepares when there is no brush. One broken graphic harms no other, and is told once, not in every frame.</summary>
+    private static void Guard(Graphic graphic, Brush? brush)
     {
         try
         {
-            graphic.Draw(brush);
+            if (brush is null) graphic.Prepare();
+            else graphic.Draw(brush);
         }
         catch (Exception error)
         {

@@ -1,8 +1,6 @@
-using System.Collections.Concurrent;
-
 namespace Amberlyn.Engine;
 
-/// <summary>Keeps the pictures that are shown on texture pages, at the window's real scale.</summary>
+/// <summary>Keeps the pictures that are shown on texture pages, at the window's real scale. Other threads paint them.</summary>
 internal sealed class Gallery
 {
     private const float RestAfterResize = 0.2f;
@@ -11,42 +9,47 @@ internal sealed class Gallery
 
     private readonly PictureFiles _files = World.Content.Pictures;
     private readonly Dictionary<(string Key, int Step), Print> _prints = [];
-    private readonly ConcurrentQueue<(Print Print, Painting? Painting, Atlas For)> _arrived = [];
+    private readonly List<Print> _coming = [];
     private System.Numerics.Vector2 _window;
     private double _resizedAt;
     private int _lastFrame = -2;
 
-    /// <summary>The picture in a size near the wanted one. What is not there yet is painted at once.</summary>
+    /// <summary>The picture in a size near the wanted one; painting begins if nobody asked before.</summary>
     public static Print Find(string key, float zoom)
     {
         var gallery = Present.Value;
         // Four sizes per doubling: never enlarged, never shrunk by more than a sixth.
         var print = gallery.Get(key, Math.Clamp((int)MathF.Ceiling(MathF.Log2(zoom) * 4 - 0.1f), -16, 12));
-        gallery.Show(print);
+        gallery.Begin(print);
         return print;
     }
 
-    /// <summary>For every drawing of a print that somebody kept.</summary>
-    public static void Touch(Print print) => Present.Value.Show(print);
+    /// <summary>Before a print is drawn: waits until it is painted.</summary>
+    public static void Show(Print print)
+    {
+        print.LastShown = World.Clock.Frame;
+        if (!print.IsDone) Present.Value.Place(print);
+    }
 
     /// <summary>Once per frame: takes over what was painted in the background, and renews everything some time after a resize.</summary>
     public static void Step()
     {
         var gallery = Present.Value;
         gallery._lastFrame = World.Clock.Frame;
-        gallery.TakeArrived();
+        for (var i = gallery._coming.Count - 1; i >= 0; i--)
+            if (gallery._coming[i].Coming!.IsCompleted) gallery.Place(gallery._coming[i]);
         var screen = World.Screen;
         if (gallery._window != screen.Window) (gallery._window, gallery._resizedAt) = (screen.Window, World.Clock.RealTime);
         if (screen.Sharpness != Atlas.Shared.Sharpness && World.Clock.RealTime - gallery._resizedAt >= RestAfterResize) gallery.Renew(static _ => true);
     }
 
-    /// <summary>Paints these on other threads. As long as nobody draws there is no need.</summary>
+    /// <summary>Begins to paint these. As long as nobody draws there is no need.</summary>
     public static Loading Preload(IEnumerable<string> keys)
     {
         var gallery = Present.Value;
         if (World.Clock.Frame - gallery._lastFrame > 1) return new Loading([]);
-        var prints = keys.Distinct().Select(key => gallery.Get(key, 0)).Where(static print => !print.IsDone).ToArray();
-        gallery.PaintBehind(prints);
+        var prints = keys.Distinct().Select(key => gallery.Get(key, 0)).ToArray();
+        foreach (var print in prints) gallery.Begin(print);
         return new Loading(prints);
     }
 
@@ -59,56 +62,41 @@ internal sealed class Gallery
         return print;
     }
 
-    private void Show(Print print)
+    private void Begin(Print print)
     {
-        print.LastShown = World.Clock.Frame;
-        if (!print.IsDone) Place(print, Painting.Of(_files, print.Key, print.Zoom * Atlas.Shared.Sharpness));
+        if (print.IsDone || print.Coming is not null) return;
+        var pixels = print.Zoom * Atlas.Shared.Sharpness;
+        print.Coming = Task.Run(() => Painting.Of(_files, print.Key, pixels));
+        _coming.Add(print);
+    }
+
+    private void Place(Print print)
+    {
+        Begin(print);
+        _coming.Remove(print);
+        print.IsDone = true;
+        try
+        {
+            using var painting = print.Coming!.GetAwaiter().GetResult();
+            // Says what is wrong with the file.
+            if (painting is null) World.Content.Measure(print.Key);
+            else if (!painting.Crop.IsEmpty) (print.Sprite, print.Covers) = (Atlas.Shared.Add(painting.Bitmap, painting.Crop), painting.Covers);
+        }
+        catch (ContentException error)
+        {
+            Log.Error(error.Message);
+        }
+        print.Coming = null;
     }
 
     private void Renew(Predicate<string> kept)
     {
-        var (now, done) = (World.Clock.Frame, _prints.Values.Where(static print => print.IsDone).ToArray());
-        foreach (var print in done) (print.IsDone, print.Sprite) = (false, null);
         Atlas.Renew();
-        var sharpness = Atlas.Shared.Sharpness;
-        var wanted = done.Where(print => kept(print.Key)).ToLookup(print => now - print.LastShown < 60);
-        // What is on screen changes together.
-        foreach (var (print, painting) in wanted[true].AsParallel().Select(print => (print, Painting.Of(_files, print.Key, print.Zoom * sharpness))).ToArray())
-            Place(print, painting);
-        PaintBehind([.. wanted[false]]);
-    }
-
-    private void PaintBehind(Print[] prints)
-    {
-        if (prints.Length == 0) return;
-        var atlas = Atlas.Shared;
-        var half = new ParallelOptions { MaxDegreeOfParallelism = Math.Max(1, Environment.ProcessorCount / 2) };
-        _ = Task.Run(() => Parallel.ForEach(prints, half, print => _arrived.Enqueue((print, Painting.Of(_files, print.Key, print.Zoom * atlas.Sharpness), atlas))));
-    }
-
-    private void TakeArrived()
-    {
-        while (_arrived.TryDequeue(out var arrived))
-        {
-            var (print, painting, atlas) = arrived;
-            if (!print.IsDone && atlas == Atlas.Shared)
-            {
-                Place(print, painting);
-                continue;
-            }
-            painting?.Dispose();
-            if (!print.IsDone) PaintBehind([print]);
-        }
-    }
-
-    private static void Place(Print print, Painting? painting)
-    {
-        // Says what is wrong with the file, here on the main thread.
-        if (painting is null) World.Content.Measure(print.Key);
-        print.IsDone = true;
-        if (painting is null) return;
-        if (!painting.Crop.IsEmpty) (print.Sprite, print.Covers) = (Atlas.Shared.Add(painting.Bitmap, painting.Crop), painting.Covers);
-        painting.Dispose();
+        var known = _prints.Values.Where(static print => print.IsDone || print.Coming is not null).OrderByDescending(static print => print.LastShown).ToArray();
+        _coming.Clear();
+        foreach (var print in known) (print.IsDone, print.Sprite, print.Coming) = (false, null, null);
+        foreach (var print in known)
+            if (kept(print.Key)) Begin(print);
     }
 }
 

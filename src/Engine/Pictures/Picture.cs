@@ -11,6 +11,8 @@ public enum FillKind { None, Horizontal, Vertical, Radial }
 /// </summary>
 public class Picture(string? key = null) : Graphic
 {
+    private string? _measured;
+    private PictureShape? _shape;
     private Print? _print;
     private float _zoom;
 
@@ -35,8 +37,17 @@ public class Picture(string? key = null) : Graphic
         get
         {
             if (Node is UiNode ui) return ui.Box;
-            if (Key is null || World.Content.Measure(Key) is not { } shape) return default;
+            if (Shape is not { } shape) return default;
             return new Box(-shape.Ground / Screen.PixelsPerUnit, shape.Size / Screen.PixelsPerUnit);
+        }
+    }
+
+    private PictureShape? Shape
+    {
+        get
+        {
+            if (_measured != Key) (_measured, _shape) = (Key, Key is null ? null : World.Content.Measure(Key));
+            return _shape;
         }
     }
 
@@ -47,26 +58,33 @@ public class Picture(string? key = null) : Graphic
         return copy;
     }
 
+    protected internal override void Prepare() => Plan();
+
     protected internal override void Draw(Brush brush)
     {
         if (Fill <= 0 && FillKind != FillKind.None) return;
-        var target = Bounds;
-        if (Key is null)
-        {
-            brush.Fill(Filled(target), Tint);
-            return;
-        }
-        if (World.Content.Measure(Key) is not { } shape) return;
-        var sliced = Node is UiNode && shape.Slice != Vector4.Zero;
-        var edges = sliced ? shape.EdgeScale(target.Size) : 1;
-        if (Node is UiNode && !Repeats) target = Reach(target, shape, sliced ? edges : null);
-        var print = Find(sliced || Repeats ? edges : Math.Max(target.Size.X / shape.Size.X, target.Size.Y / shape.Size.Y) * (Node is UiNode ? 1 : Screen.PixelsPerUnit));
+        if (Key is null) brush.Fill(Filled(Bounds), Tint);
+        if (Plan() is not var (shape, target, edges, print)) return;
+        Gallery.Show(print);
         if (print.Sprite is not { } sprite) return;
         var stamp = new Stamp(brush, sprite, print.Covers, Tint);
         if (FillKind == FillKind.Radial && Fill < 1) stamp.Sector(new Box(Vector2.Zero, shape.Size), target, Fill);
         else if (Repeats) stamp.Repeat(shape.Size, target, Offset);
-        else if (sliced) stamp.Sliced(shape, edges, target, Filled(target));
+        else if (edges is { } scale) stamp.Sliced(shape, scale, target, Filled(target));
         else stamp.Part(new Box(Vector2.Zero, shape.Size), target, Filled(target));
+    }
+
+    /// <summary>Where the whole picture goes, at which scale its edges are fixed, and the print for it.</summary>
+    private (PictureShape Shape, Box Target, float? Edges, Print Print)? Plan()
+    {
+        if (Shape is not { } shape) return null;
+        var (target, onCanvas) = (Bounds, Node is UiNode);
+        float? edges = onCanvas && !Repeats && shape.Slice != Vector4.Zero ? shape.EdgeScale(target.Size) : null;
+        if (onCanvas && !Repeats) target = Reach(target, shape, edges);
+        var stretch = target.Size / shape.Size;
+        var zoom = edges ?? (onCanvas && !Repeats ? Math.Max(stretch.X, stretch.Y) : 1);
+        if (_print is null || _zoom != zoom || _print.Key != Key) (_print, _zoom) = (Gallery.Find(Key!, zoom), zoom);
+        return (shape, target, edges, _print);
     }
 
     /// <summary>The rectangle of the whole picture, whose body fills the node's.</summary>
@@ -89,11 +107,4 @@ public class Picture(string? key = null) : Graphic
         FillKind.Vertical => target with { Size = target.Size with { Y = target.Size.Y * Math.Min(Fill, 1) } },
         _ => target,
     };
-
-    private Print Find(float zoom)
-    {
-        if (_print is null || _zoom != zoom || _print.Key != Key) (_print, _zoom) = (Gallery.Find(Key!, zoom), zoom);
-        else Gallery.Touch(_print);
-        return _print;
-    }
 }

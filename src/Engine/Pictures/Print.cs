@@ -19,6 +19,9 @@ internal sealed class Print(string key, float zoom)
 
     public bool IsDone { get; set; }
 
+    /// <summary>Being painted on another thread.</summary>
+    public Task<Painting?>? Coming { get; set; }
+
     /// <summary>Frame of the last drawing.</summary>
     public int LastShown { get; set; }
 }
