@@ -81,7 +81,7 @@ internal sealed class Swarm(Emitter emitter)
         for (var i = 0; i < _prints.Length; i++)
         {
             if (other) _prints[i] = (Gallery.Find(emitter.Pictures[i], Math.Max(zoom, 0.05f)), (World.Content.Measure(emitter.Pictures[i])?.Size ?? default) / 2);
-            else Gallery.Touch(_prints[i].Print!);
+            else Gallery.Show(_prints[i].Print!);
         }
     }
 
