@@ -43,6 +43,9 @@ public class UiNode(string name = "UiNode") : Node(name)
         }
     }
 
+    /// <summary>Stands where its anchors say in a row or column too, like a badge.</summary>
+    public bool IsFree { get; set; }
+
     /// <summary>The size, or what it is larger than the stretch between the anchors.</summary>
     public Vector2 SizeDelta { get => _sizeDelta; set => Change(ref _sizeDelta, value); }
 
@@ -96,7 +99,7 @@ public class UiNode(string name = "UiNode") : Node(name)
     public bool Contains(Vector2 world) => Matrix3x2.Invert(WorldMatrix, out var inverse) && Box.Contains(Vector2.Transform(world, inverse));
 
     private protected override Node CopyPlace() =>
-        new UiNode { _anchorMin = _anchorMin, _anchorMax = _anchorMax, _pivot = _pivot, _anchored = _anchored, _sizeDelta = _sizeDelta };
+        new UiNode { _anchorMin = _anchorMin, _anchorMax = _anchorMax, _pivot = _pivot, _anchored = _anchored, _sizeDelta = _sizeDelta, IsFree = IsFree };
 
     private void Change(ref Vector2 field, Vector2 value)
     {

@@ -62,7 +62,11 @@ public class Label(string text = "", TextStyle? style = null) : Graphic, IConten
     /// <summary>The node takes the size of its text; with <see cref="Wrap"/> only its height.</summary>
     public bool Fit { get => _fit; set => Change(ref _fit, value); }
 
-    public Vector2? ContentSize => !_fit ? null : _wrap && Node is UiNode ui ? new Vector2(ui.Size.X, Measure(ui.Size.X).Y) : Measure();
+    /// <summary>Where a node that fits its text stops growing; a longer text shrinks.</summary>
+    public float MostWidth { get; init; } = float.PositiveInfinity;
+
+    public Vector2? ContentSize =>
+        !_fit ? null : _wrap && Node is UiNode ui ? new Vector2(ui.Size.X, Measure(ui.Size.X).Y) : Vector2.Min(Measure(), new Vector2(MostWidth, float.PositiveInfinity));
 
     /// <summary>How many characters are shown, tags not counted; none = all.</summary>
     public int? Visible { get; set; }

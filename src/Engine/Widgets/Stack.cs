@@ -4,7 +4,7 @@ namespace Amberlyn.Engine;
 
 public enum StackKind { Row, Column }
 
-/// <summary>Lays the active children of its node out one after the other; those that stretch with the node stay as they are.</summary>
+/// <summary>Lays the active children of its node out one after the other, but for those that are free or stretch with the node.</summary>
 public sealed class Stack(StackKind kind) : Component, IContentSize
 {
     public StackKind Kind { get; } = kind;
@@ -20,10 +20,13 @@ public sealed class Stack(StackKind kind) : Component, IContentSize
     /// <summary>The node takes the size of its content.</summary>
     public bool Fit { get; set; }
 
+    /// <summary>What a fitting node does not shrink below.</summary>
+    public Vector2 AtLeast { get; set; }
+
     /// <summary>Room that is left goes between the children.</summary>
     public bool Spread { get; set; }
 
-    public Vector2? ContentSize => Fit ? Measure() + PaddingSize : null;
+    public Vector2? ContentSize => Fit ? Vector2.Max(Measure() + PaddingSize, AtLeast) : null;
 
     private Vector2 PaddingSize => new(Padding.X + Padding.Z, Padding.Y + Padding.W);
 
@@ -72,6 +75,6 @@ public sealed class Stack(StackKind kind) : Component, IContentSize
     private static bool Stacks(Node child, out UiNode ui)
     {
         ui = (child as UiNode)!;
-        return ui is { Active: true } && ui.AnchorMin == ui.AnchorMax;
+        return ui is { Active: true, IsFree: false } && ui.AnchorMin == ui.AnchorMax;
     }
 }

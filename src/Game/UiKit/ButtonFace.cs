@@ -1,0 +1,62 @@
+namespace Amberlyn.UiKit;
+
+/// <summary>The look of a button: pressed it sinks, switched off it turns grey.</summary>
+public sealed class ButtonFace : Component
+{
+    private const float LeastPress = 0.1f;
+
+    private static readonly Colour PressedTint = "#F0E4E8";
+    private static readonly Colour OffText = "#F4ECEA";
+
+    private readonly List<(Label Label, TextStyle Style)> _labels = [];
+    private string _key = "", _file = "";
+    private Button? _button;
+    private bool _isDown;
+    private double _pressedAt;
+
+    public required Picture Picture { get; init; }
+
+    /// <summary>What stands on the face and sinks with it.</summary>
+    public UiNode? Content { get; init; }
+
+    /// <summary>In design pixels.</summary>
+    public float Depth { get; init; }
+
+    protected override void OnWake()
+    {
+        _key = Picture.Key!;
+        _file = _key[.._key.IndexOf('#')];
+        _button = Get<Button>()!;
+        if (Content is not null) _labels.AddRange(Content.GetAll<Label>(withInactive: true).Select(static label => (label, label.Style)));
+        _button.Pressed += Press;
+        _button.InteractableChanged += _ => Show();
+        Show();
+    }
+
+    protected override void OnDisable() => Sink(false);
+
+    private void Press(bool pressed)
+    {
+        var shown = (float)(World.Clock.RealTime - _pressedAt);
+        if (pressed) _pressedAt = World.Clock.RealTime;
+        // A quick click is seen too.
+        if (pressed || shown >= LeastPress) Sink(pressed);
+        else Node.After(LeastPress - shown, () => Sink(false), real: true);
+    }
+
+    private void Sink(bool down)
+    {
+        if (_isDown == down) return;
+        _isDown = down;
+        if (Content is not null) Content.AnchoredPosition += new Vector2(0, down ? -Depth : Depth);
+        Show();
+    }
+
+    private void Show()
+    {
+        var off = !_button!.Interactable;
+        Picture.Key = off && World.Content.ReadPicture(_file)?.Find("disabled") is not null ? _file + "#disabled" : _isDown ? _key + "-down" : _key;
+        Picture.Tint = _isDown ? PressedTint : Colour.White;
+        foreach (var (label, style) in _labels) label.Style = off ? style with { Colour = OffText, Outline = Look.Disabled.Deep } : style;
+    }
+}

@@ -1,0 +1,57 @@
+namespace Amberlyn.UiKit;
+
+/// <summary>Plays a sound when the button on the same node is clicked.</summary>
+public sealed class ButtonEventSounds : Component
+{
+    private Button? _button;
+
+    public string? ClickSound { get; init; }
+
+    protected override void OnWake() => _button = Get<Button>();
+
+    protected override void OnEnable() => _button!.Clicked += Play;
+
+    protected override void OnDisable() => _button!.Clicked -= Play;
+
+    private void Play() => World.Sound.Play(ClickSound);
+}
+
+/// <summary>Plays a sound when the toggle on the same node changes either way.</summary>
+public sealed class ToggleEventSounds : Component
+{
+    private Toggle? _toggle;
+
+    public string? ValueChangedSound { get; init; }
+
+    protected override void OnWake() => _toggle = Get<Toggle>();
+
+    protected override void OnEnable() => _toggle!.Changed += Play;
+
+    protected override void OnDisable() => _toggle!.Changed -= Play;
+
+    private void Play(bool on) => World.Sound.Play(ValueChangedSound);
+}
+
+/// <summary>Plays sounds along the life of its own node.</summary>
+public sealed class CallbackEventSounds : Component
+{
+    public string? AwakeSound { get; init; }
+
+    public string? StartSound { get; init; }
+
+    public string? OnEnableSound { get; init; }
+
+    public string? OnDisableSound { get; init; }
+
+    public string? OnDestroySound { get; init; }
+
+    protected override void OnWake() => World.Sound.Play(AwakeSound);
+
+    protected override void OnStart() => World.Sound.Play(StartSound);
+
+    protected override void OnEnable() => World.Sound.Play(OnEnableSound);
+
+    protected override void OnDisable() => World.Sound.Play(OnDisableSound);
+
+    protected override void OnDestroy() => World.Sound.Play(OnDestroySound);
+}

@@ -1,0 +1,101 @@
+namespace Amberlyn.UiKit;
+
+public static partial class Kit
+{
+    /// <summary>A bar that fills from the left; with <paramref name="words"/> a text stands on it (<see cref="Caption(Node)"/>).</summary>
+    public static Ui<Slider> Bar(float width, float height = 48, Look? look = null, string? words = null)
+    {
+        var scale = height / 48;
+        var fill = Image($"{Art}bar#{(look ?? Look.Green).Name}", 0, 0);
+        fill.AnchorMin = Vector2.Zero;
+        fill.AnchorMax = Vector2.One;
+        fill.Pivot = new Vector2(0, 0.5f);
+        var track = new UiNode("track") { Children = { fill } };
+        var bar = Make(new Slider { Fill = fill, LeastFill = 36 * scale }, width, height);
+        var back = Image(Art + "bar#back", 0, 0);
+        back.Stretch();
+        track.Stretch(6 * scale, 6 * scale, 6 * scale, 6 * scale);
+        var text = words is null ? null : Text(words, Styles.Counter with { Size = MathF.Round(height * 0.68f) }).At(0.5f, 0.5f, 0, -1);
+        return bar.Carry(back, track, text);
+    }
+
+    /// <summary>A plum pill with a picture over its left end, a number, and perhaps a plus button.</summary>
+    public static CounterPill Counter(string icon, float width, bool plus = false, float height = 58) => new(icon, width, plus, height);
+
+    /// <summary>A switch with a knob that slides.</summary>
+    public static Ui<Toggle> Switch()
+    {
+        var track = Image(Art + "toggle#off", 120, 60);
+        var knob = Image(Art + "toggle#knob", 56, 56).At(0.5f, 0.5f, -30, 0);
+        return Make(new Toggle(), 120, 60).With(new HitArea(), new SwitchFace { Track = track, Knob = knob }, new ToggleEventSounds { ValueChangedSound = "ui_toggle" })
+            .Carry(track, knob);
+    }
+
+    /// <summary>The tab of a sheet: cream when chosen.</summary>
+    public static Ui<Toggle> Tab(string words, float width, ToggleGroup group)
+    {
+        var (off, on) = (Image(Art + "tab#off", 0, 0), Image(Art + "tab#on", 0, 0));
+        off.Stretch();
+        on.Stretch();
+        return Make(new Toggle { Group = group }, width, 88)
+            .With(new HitArea(), new ToggleCheckmark { CheckmarkOn = on, CheckmarkOff = off }, new ToggleEventSounds { ValueChangedSound = "ui_tab" })
+            .Carry(off, on, Text(words, Styles.RowHead, room: width - 32).At(0.5f, 0.5f, 0, 4));
+    }
+}
+
+/// <summary>A counter of the head-up display.</summary>
+public sealed class CounterPill : UiNode
+{
+    internal CounterPill(string icon, float width, bool plus, float height) : base("counter")
+    {
+        var scale = height / 58;
+        Size = new Vector2(width, height);
+        Count = Kit.Text("0", Styles.Counter with { Size = MathF.Round(33 * scale) }, room: width - 70 * scale).At(0.5f, 0.5f, (plus ? 8 : 22) * scale, -2);
+        Icon = Kit.Icon(icon, 84 * scale).At(0, 0.5f, -32 * scale, 0);
+        Plus = plus ? Kit.PlusButton(44 * scale).At(1, 0.5f, 14 * scale, 0) : null;
+        this.With(new Picture("Art/Ui/pill")).Carry(Count, Icon, Plus);
+    }
+
+    public Ui<Label> Count { get; }
+
+    public Ui<Picture> Icon { get; }
+
+    public Ui<Button>? Plus { get; }
+}
+
+/// <summary>Moves the knob of a switch and colours its track.</summary>
+internal sealed class SwitchFace : Component
+{
+    private const float Way = 30;
+
+    public required Picture Track { get; init; }
+
+    public required UiNode Knob { get; init; }
+
+    protected override void OnWake()
+    {
+        var toggle = Get<Toggle>()!;
+        toggle.Shown += Slide;
+        Place(toggle.Value);
+    }
+
+    protected override void OnDisable() => Place(Get<Toggle>()!.Value);
+
+    private void Slide(bool on)
+    {
+        var from = Knob.AnchoredPosition;
+        Place(on);
+        if (!Node.IsActive) return;
+        var to = Knob.AnchoredPosition;
+        Knob.AnchoredPosition = from;
+        Tweens.Kill(Knob);
+        Knob.AnchoredMoveTo(to, 0.12f).Real();
+    }
+
+    private void Place(bool on)
+    {
+        Tweens.Kill(Knob);
+        Track.Key = on ? "Art/Ui/toggle#on" : "Art/Ui/toggle#off";
+        Knob.AnchoredPosition = new Vector2(on ? Way : -Way, 0);
+    }
+}

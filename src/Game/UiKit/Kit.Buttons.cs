@@ -1,0 +1,57 @@
+namespace Amberlyn.UiKit;
+
+public static partial class Kit
+{
+    /// <summary>The way on. From 108 high it is the window's main button and breathes when nobody presses anything.</summary>
+    public static Ui<Button> GreenButton(string words, float width, float height = 96, string? symbol = null, float size = 0) =>
+        Pill(Look.Green, words, width, height, symbol, size);
+
+    public static Ui<Button> HoneyButton(string words, float width, float height = 96, string? symbol = null, float size = 0) =>
+        Pill(Look.Honey, words, width, height, symbol, size);
+
+    public static Ui<Button> RoseButton(string words, float width, float height = 96, string? symbol = null, float size = 0) =>
+        Pill(Look.Rose, words, width, height, symbol, size);
+
+    public static Ui<Button> Pill(Look look, string words, float width, float height, string? symbol = null, float size = 0)
+    {
+        if (size == 0) size = MathF.Round(height * 0.45f);
+        var room = width - 56 - (symbol is null ? 0 : size * 1.1f + 14);
+        var face = Row(14, symbol is null ? null : Symbol(symbol, size * 1.1f, look), words.Length == 0 ? null : Text(words, Styles.Outlined(size, look.Deep), room: room));
+        return Pill(look, width, height, face);
+    }
+
+    /// <summary>A pill button with any content: price, word and symbol.</summary>
+    public static Ui<Button> Pill(Look look, float width, float height, UiNode content)
+    {
+        var button = Press("button", look, width, height, content.At(0.5f, 0.5f, 0, height * -0.052f), height * 0.0625f);
+        return look == Look.Green && height >= 108 ? button.With(new Breathing()) : button;
+    }
+
+    /// <summary>A round tool button with a symbol.</summary>
+    public static Ui<Button> RoundButton(string symbol, float size = 104, Look? look = null) =>
+        Press("round", look ?? Look.Teal, size, size * 1.058f, Symbol(symbol, size * 0.56f).At(0.5f, 0.5f, 0, size * -0.03f), size * 0.058f);
+
+    /// <summary>For the upper right corner of a window, 22 pixels outside.</summary>
+    public static Ui<Button> CloseButton() => Press("close", Look.Rose, 88, 94, null, 0).At(1, 0, 22, -22).Named("close");
+
+    /// <summary>The small plus at the end of a counter.</summary>
+    public static Ui<Button> PlusButton(float size = 44) => Press("plus", Look.Green, size, size * 1.07f, null, 0);
+
+    /// <summary>Any node that reacts to a click, without a look of its own.</summary>
+    public static Ui<Button> Pressable(float width, float height, params ReadOnlySpan<Node?> children) =>
+        Make(new Button(), width, height).With(new HitArea(), new ButtonEventSounds { ClickSound = "click" }).Carry(children);
+
+    public static Ui<Button> Clicked(this Ui<Button> button, Action handler)
+    {
+        button.Part.Clicked += handler;
+        return button;
+    }
+
+    private static Ui<Button> Press(string picture, Look look, float width, float height, UiNode? content, float depth)
+    {
+        var face = Image($"{Art}{picture}#{look.Name}", width, height);
+        face.Stretch();
+        var button = Pressable(width, height, face, content);
+        return button.With(new ButtonFace { Picture = face, Content = content, Depth = depth });
+    }
+}

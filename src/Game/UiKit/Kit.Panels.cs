@@ -1,0 +1,50 @@
+namespace Amberlyn.UiKit;
+
+public static partial class Kit
+{
+    /// <summary>The sheet of a window with its frame and stitched line.</summary>
+    public static UiNode Panel(float width, float height, Frame frame = Frame.Plain)
+    {
+        var stitches = Image(Art + "stitches", 0, 0);
+        stitches.Stretch(26, 36, 26, 30);
+        return Image($"{Art}panel#{frame}", width, height).Carry(stitches);
+    }
+
+    /// <summary>A ribbon that grows with its words.</summary>
+    public static Ui<Stack> Ribbon(string words, float atLeast = 420, float atMost = 900, float height = 118, Frame frame = Frame.Plain)
+    {
+        var scale = height / 118;
+        var text = Text(words, Styles.Outlined(MathF.Round(54 * Math.Min(1, height / 108)), FrameColour.Deep(frame)), room: atMost - 230 * scale);
+        var ribbon = Behind($"{Art}ribbon#{frame}", Row(0, text).Padded(115 * scale, 0, 115 * scale, 28 * scale));
+        ribbon.Part.AtLeast = new Vector2(atLeast, height);
+        return ribbon;
+    }
+
+    /// <summary>A flat card inside a window.</summary>
+    public static UiNode Card(float width, float height, Colour? colour = null, params ReadOnlySpan<Node?> children) =>
+        Image(Art + "card", width, height, colour ?? Styles.Card).Carry(children);
+
+    /// <summary>A card on a lip, as things to press and pick are.</summary>
+    public static UiNode RaisedCard(float width, float height, Colour colour, Colour lip, params ReadOnlySpan<Node?> children)
+    {
+        var below = Image(Art + "card", 0, 0, lip);
+        var face = Image(Art + "card", 0, 0, colour);
+        below.Stretch(0, -8, 0, 8);
+        face.Stretch();
+        return Group(width, height, below, face).Carry(children);
+    }
+
+    /// <summary>Small words with a tail, above the thing that they speak of.</summary>
+    public static Ui<Stack> Hint(string words) =>
+        Behind(Art + "caption#pill", Row(0, Text(words, Styles.Small)).Padded(22, 5, 22, 9)).Carry(Image(Art + "caption#tail", 32, 24).At(0.5f, 1, 0, 16));
+
+    /// <summary>Lays a picture below a row or column that grows with it.</summary>
+    public static Ui<Stack> Behind(string picture, Ui<Stack> stack)
+    {
+        var image = Image(picture, 0, 0);
+        image.Stretch();
+        stack.Children.Add(image);
+        image.PlaceFirst();
+        return stack;
+    }
+}

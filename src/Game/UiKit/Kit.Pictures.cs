@@ -1,0 +1,30 @@
+namespace Amberlyn.UiKit;
+
+public static partial class Kit
+{
+    private const string Art = "Art/Ui/";
+
+    /// <summary>A picture that fills the rectangle: "Art/…", or the path of an icon.</summary>
+    public static Ui<Picture> Image(string key, float width, float height, Colour? tint = null) =>
+        Make(new Picture(key) { Tint = tint ?? Colour.White }, width, height);
+
+    /// <summary>An icon in its own proportions: "Gems", "Stars", "lock".</summary>
+    public static Ui<Picture> Icon(string name, float size) => Shape("Art/Icons/" + name, size, size);
+
+    /// <summary>A piece of the kit in its own proportions: "burst", "check-badge".</summary>
+    public static Ui<Picture> Piece(string name, float width, float height = 0) => Shape(Art + name, width, height > 0 ? height : width);
+
+    /// <summary>One of the white symbols for buttons, in any colour.</summary>
+    public static Ui<Picture> Symbol(string name, float size, Colour? tint = null) => Image($"{Art}symbols#{name}", size, size, tint);
+
+    /// <summary>A symbol on a coloured face: its shadow in the deep colour, then itself.</summary>
+    public static UiNode Symbol(string name, float size, Look on) =>
+        Group(size, size, Symbol(name, size, on.Deep).At(0.5f, 0.5f, 0, size * 0.07f), Symbol(name, size).At(0.5f, 0.5f));
+
+    private static Ui<Picture> Shape(string key, float width, float height)
+    {
+        var image = Image(key, width, height);
+        image.Part.KeepShape = true;
+        return image;
+    }
+}

@@ -1,0 +1,25 @@
+namespace Amberlyn.UiKit;
+
+public static partial class Kit
+{
+    /// <summary>
+    /// A term of the text tables, else the words themselves. With <paramref name="wrap"/> it breaks into lines of that width, with
+    /// <paramref name="room"/> it stays in one line that shrinks when it gets longer than this.
+    /// </summary>
+    public static Ui<Label> Text(string words, TextStyle? style = null, float wrap = 0, float room = 0, TextAlign align = TextAlign.Centre)
+    {
+        var label = new Label("", style ?? Styles.Body) { Align = align, Wrap = wrap > 0, Fit = true, MostWidth = room > 0 ? room : float.PositiveInfinity };
+        return Make(Write(label, words), wrap, 0);
+    }
+
+    /// <summary>Shows a term, or the words themselves when the tables don't have them.</summary>
+    public static Label Write(Label label, string words)
+    {
+        if (World.Terms.Translate(words) is null) label.Text = words;
+        else label.Term = words;
+        return label;
+    }
+
+    /// <summary>The first label here or below: the caption of a button, the number on a bar.</summary>
+    public static Label Caption(this Node node) => node.GetAll<Label>(withInactive: true).First();
+}

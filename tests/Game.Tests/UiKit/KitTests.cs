@@ -1,0 +1,53 @@
+namespace Amberlyn.Tests;
+
+public class KitTests
+{
+    [Fact]
+    public void AGroupKeepsItsDistanceToTheEdgesOfAnyScreen()
+    {
+        using var world = new TestWorld();
+        var pause = new UiNode().Place(1792, 14, 104, 110, Pin.TopRight);
+        var canvas = Show(pause);
+        Assert.Equal(new Vector2(832, 416), pause.WorldBox.Min * 100, Close);
+        World.Screen.Resize(1280, 960);
+        Assert.Equal(new Vector2(1920, 1440), canvas.Size);
+        Assert.Equal(new Vector2(832, 596), pause.WorldBox.Min * 100, Close);
+    }
+
+    [Fact]
+    public void AQuickClickIsSeenAndHeard()
+    {
+        using var world = new TestWorld();
+        var clicks = 0;
+        var button = GreenButton("PLAY", 300).Clicked(() => clicks++);
+        Show(button);
+        var face = button.GetAll<Picture>().First();
+        world.Tap(button);
+        Assert.Equal(1, clicks);
+        Assert.Equal("Art/Ui/button#green-down", face.Key);
+        world.Run(0.2);
+        Assert.Equal("Art/Ui/button#green", face.Key);
+        button.Part.Interactable = false;
+        world.Tap(button);
+        Assert.Equal((1, "Art/Ui/button#disabled"), (clicks, face.Key));
+    }
+
+    [Fact]
+    public void EverythingInTheGalleryCanBeDrawn()
+    {
+        using var world = new TestWorld();
+        Show(Gallery.Create());
+        world.Step();
+        Painter.Paint();
+        Assert.Empty(world.Errors);
+    }
+
+    private static UiNode Show(UiNode node)
+    {
+        var canvas = new UiNode { Components = { new Canvas() }, Children = { node } };
+        Scenes.Create("Scene").Children.Add(canvas);
+        return canvas;
+    }
+
+    private static bool Close(Vector2 a, Vector2 b) => Vector2.Distance(a, b) < 0.01f;
+}
