@@ -1,12 +1,10 @@
-using Amberlyn.Data.Saves;
-
 namespace Amberlyn.Progress;
 
 /// <summary>The player's way over the city maps. Segments, levels and tiers are counted from 0.</summary>
 public interface IMapDataProvider : IService
 {
-    /// <summary>Adds every tier that is not completed, as city, segment, level, tier and what it counts. One city a frame.</summary>
-    Task FindSegmentsWithAvailableLevels(IReadOnlyDictionary<string, CityData> cities, OpenTiers result);
+    /// <summary>Every tier that is not completed. Takes one frame for each city.</summary>
+    Task<OpenTiers> FindSegmentsWithAvailableLevels();
 
     int GetCurrentPasses(string cityId);
 

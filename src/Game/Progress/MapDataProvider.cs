@@ -13,17 +13,19 @@ public sealed class MapDataProvider : IMapDataProvider
 
     private readonly Dictionary<string, int> _currentPasses = [];
 
-    public async Task FindSegmentsWithAvailableLevels(IReadOnlyDictionary<string, Saves.CityData> cities, OpenTiers result)
+    public async Task<OpenTiers> FindSegmentsWithAvailableLevels()
     {
+        var result = new OpenTiers();
         foreach (var city in _dataService.WorldCommonData.Shops.Keys)
         {
             foreach (var (segment, level, tier, data) in Tiers(city))
             {
                 if (IsLevelTierCompleted(city, segment, level, tier)) continue;
-                GetOrAdd(GetOrAdd(GetOrAdd(result, city), segment), level)[tier] = data.Parameters.Target.Type;
+                result.GetOrAddValue(city).GetOrAddValue(segment).GetOrAddValue(level)[tier] = data.Parameters.Target.Type;
             }
             await Wait.Frame();
         }
+        return result;
     }
 
     public int GetCurrentPasses(string cityId)
@@ -81,12 +83,6 @@ public sealed class MapDataProvider : IMapDataProvider
     }
 
     private static int PassesOf(LevelTierData tier) => tier.Rewards.Where(reward => reward.Type == RewardTypes.Pass).Sum(reward => reward.Value);
-
-    private static TValue GetOrAdd<TKey, TValue>(OrderedDictionary<TKey, TValue> map, TKey key) where TKey : notnull where TValue : new()
-    {
-        if (!map.TryGetValue(key, out var value)) map.Add(key, value = new());
-        return value;
-    }
 
     private static Saves.LevelData? FindLevel(Saves.CityData? city, int segment, int level) =>
         city?.Segments.GetValueOrDefault(segment)?.Levels.GetValueOrDefault(level);

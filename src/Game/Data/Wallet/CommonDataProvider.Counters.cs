@@ -1,0 +1,89 @@
+using Amberlyn.Data.Saves;
+using Amberlyn.Progress;
+
+namespace Amberlyn.Data;
+
+/// <summary>What is counted up for achievements, offers and adverts.</summary>
+public sealed partial class CommonDataProvider
+{
+    [StaticInject] private static IMapDataProvider _mapDataProvider = null!;
+
+    public int BankWindowOpensByPlayerCount { get => SavesCommonData.BankWindowOpensByPlayerCount; set => Change(common => common.BankWindowOpensByPlayerCount = value); }
+
+    public int BankWindowClosesByPlayerCount { get => SavesCommonData.BankWindowClosesByPlayerCount; set => Change(common => common.BankWindowClosesByPlayerCount = value); }
+
+    public int IAPsBoughtCount { get => SavesCommonData.IAPsBoughtCount; set => Change(common => common.IAPsBoughtCount = value); }
+
+    public double PlayingEveryDaySince { get => SavesCommonData.PlayingEveryDayScince; set => Change(common => common.PlayingEveryDayScince = value); }
+
+    public double LastVisit { get => SavesCommonData.LastVisit; set => Change(common => common.LastVisit = value); }
+
+    public int LevelsWonInARow { get => SavesCommonData.LevelsWonInARow; set => Change(common => common.LevelsWonInARow = value); }
+
+    public int LevelsSinceItemThrown { get => SavesCommonData.LevelsSinceItemThrown; set => Change(common => common.LevelsSinceItemThrown = value); }
+
+    public int LevelsSinceItemBroken { get => SavesCommonData.LevelsSinceItemBroken; set => Change(common => common.LevelsSinceItemBroken = value); }
+
+    public int LevelsSinceClientLost { get => SavesCommonData.LevelsSinceClientLost; set => Change(common => common.LevelsSinceClientLost = value); }
+
+    public List<double> LevelsWon { get => SavesCommonData.LevelsWon; set => Change(common => common.LevelsWon = value); }
+
+    public IReadOnlyList<string> CompletedNarratives => SavesCommonData.CompletedNarratives;
+
+    /// <summary>In the first city only once the player has seen some of its second shop.</summary>
+    public bool CanShowLevelWinAd =>
+        _gameInstance.CurrentCity != Consts.Map.Cities.City_1 || _mapDataProvider.IsLevelPresented(Consts.Map.Cities.City_1, segmentIndex: 1, levelIndex: 3);
+
+    public bool AddCompleteNarrative(string narrativeId)
+    {
+        if (SavesCommonData.CompletedNarratives.Contains(narrativeId)) return false;
+        Change(common => common.CompletedNarratives.Add(narrativeId));
+        return true;
+    }
+
+    // Both advert times reach the file with the next change of the save.
+    public void UpdateLevelWinAdTimer()
+    {
+        SavesCommonData.LevelWinAdWatchedDay = World.Clock.Local.Day;
+        SavesCommonData.LevelWinAdWatchedTimestamp = DateTimeUtility.GetUnixTimestamp();
+    }
+
+    public void UpdateDeliveryAdTimer() => SavesCommonData.DeliveryAdWatchedTimestamp = DateTimeUtility.GetUnixTimestamp();
+
+    public bool GetDeliveryAdInfo(out TimeSpan timer, out int interval, out int minutes)
+    {
+        interval = _dataService.WorldCommonData.DeliveryAdInterval * Consts.Common.SecondsInAMinute;
+        minutes = _dataService.WorldCommonData.DeliveryAdMinutes;
+        timer = TimeSpan.FromSeconds(SavesCommonData.DeliveryAdWatchedTimestamp + interval - DateTimeUtility.GetUnixTimestamp());
+        return timer <= TimeSpan.Zero;
+    }
+
+    public bool IsFreeLastChanceAvailable(string boosterId) => SavesCommonData.UsedFreeLastChances?.Contains(boosterId) != true;
+
+    public void SetFreeLastChanceUsed(string boosterId) => Change(common =>
+    {
+        if (IsFreeLastChanceAvailable(boosterId)) (common.UsedFreeLastChances ??= []).Add(boosterId);
+    });
+
+    public void Destroy() => RecordVisit();
+
+    private static void Change(Action<CommonData> change)
+    {
+        change(SavesCommonData);
+        _playerSaves.SaveCommon();
+    }
+
+    /// <summary>A whole day away breaks the row of days.</summary>
+    private void HandleTime()
+    {
+        var now = DateTimeUtility.GetUnixTimestamp();
+        if (now > LastVisit + Consts.Common.SecondsInADay) PlayingEveryDaySince = now;
+        RecordVisit();
+    }
+
+    private void RecordVisit()
+    {
+        var now = DateTimeUtility.GetUnixTimestamp();
+        if (now > LastVisit) LastVisit = now;
+    }
+}

@@ -1,0 +1,114 @@
+using Amberlyn.Data.Balance;
+using Amberlyn.Data.Saves;
+using Amberlyn.Progress;
+using Amberlyn.Tutorials;
+
+namespace Amberlyn.Data;
+
+/// <summary>Looks for tasks that the player can do: enough levels must be left where they count. It works a little in every frame.</summary>
+internal sealed class DailyTaskSearch
+{
+    [StaticInject] private static IDataService _dataService = null!;
+    [StaticInject] private static IMapDataProvider _mapDataProvider = null!;
+    [StaticInject] private static IGameInstance _gameInstance = null!;
+    [StaticInject] private static ITutorialService _tutorialService = null!;
+    [StaticInject] private static IEntitiesDataProvider _entitiesDataProvider = null!;
+    [StaticInject] private static ILevelDataProvider _levelDataProvider = null!;
+
+    private readonly List<string> _cities = [.. _dataService.WorldCommonData.Shops.Keys];
+    private OpenTiers _openTiers = [];
+
+    /// <summary>An empty message when there is no task. The very first one is always the same.</summary>
+    public async Task<DailyTaskActivationMessage> Find(int taskLevel, bool isFirst)
+    {
+        var data = _dataService.DailyTasksData;
+        _openTiers = await _mapDataProvider.FindSegmentsWithAvailableLevels();
+        var found = new OrderedDictionary<string, Places>();
+        foreach (var (id, task) in data.Tasks.Where(task => task.Value.TaskLevel == taskLevel))
+        {
+            if (await IsUnlocked(task) && await FindPlaces(task.Condition) is { Count: > 0 } places) found.Add(id, places);
+            await Wait.Frame();
+        }
+        if (found.Count == 0) return new DailyTaskActivationMessage();
+        var chosen = isFirst ? data.FirstTaskId : World.Chance.Pick(found.Keys);
+        var progress = Begin(chosen, data.Tasks[chosen].Condition, found.GetValueOrDefault(chosen, []));
+        return new DailyTaskActivationMessage(chosen, data.Tasks[chosen].Target.Value, progress);
+    }
+
+    private static DailyTaskProgressionData Begin(string id, DailyTaskConditionData condition, Places places)
+    {
+        var inOneSegment = condition.SubType == DailyTaskConditionData.InOneSegment;
+        var city = (inOneSegment || condition.InCities.Count > 0) && places.Count > 0 ? World.Chance.Pick(places.Keys) : null;
+        var inSegment = city is not null && (inOneSegment || condition.InSegments.Count > 0);
+        return new DailyTaskProgressionData
+        {
+            Id = id,
+            ActivateTimestamp = DateTimeUtility.GetUnixTimestamp(),
+            LocalActivateDay = World.Clock.Local.Day,
+            CityId = city,
+            SegmentId = inSegment ? places[city!].GetRandom() : -1,
+        };
+    }
+
+    /// <summary>Orders can only be served where the player already makes their first piece.</summary>
+    private static async Task<bool> IsUnlocked(DailyTaskData task)
+    {
+        if (task.Target.Type != DailyTaskTargetType.OrdersComplete) return true;
+        var unlocked = false;
+        foreach (var city in task.Condition.InCities)
+        {
+            var segment = task.Condition.InSegments[0];
+            var order = _levelDataProvider.GetOrderData(city, task.Target.SubType, segment);
+            unlocked |= order is not null && _entitiesDataProvider.GetAvailableProductions(city, segment).ContainsKey(order.Layers[0].Products[0]);
+            await Wait.Frame();
+        }
+        return unlocked;
+    }
+
+    private Task<Places> FindPlaces(DailyTaskConditionData condition) => condition.Type switch
+    {
+        DailyTaskConditionType.LastSegmentsLevelsAvailable => FindPlaces(condition, LevelTargetType.None, IsBehindThePlayer),
+        DailyTaskConditionType.CustomersLevelsAvailable => FindPlaces(condition, LevelTargetType.Characters),
+        DailyTaskConditionType.StarsLevelsAvailable when !_tutorialService.IsTutorialCompleted("Game_TargetStars") => Task.FromResult(new Places()),
+        DailyTaskConditionType.StarsLevelsAvailable => FindPlaces(condition, LevelTargetType.Stars),
+        _ => FindPlaces(condition, LevelTargetType.None),
+    };
+
+    private async Task<Places> FindPlaces(DailyTaskConditionData condition, LevelTargetType target, Func<string, int, bool>? isWanted = null)
+    {
+        var found = new Places();
+        var inOneSegment = condition.SubType == DailyTaskConditionData.InOneSegment;
+        // The levels of all cities count together.
+        var sum = 0;
+        foreach (var (city, segments) in _openTiers)
+        {
+            if (condition.InCities.Count > 0 && !condition.InCities.Contains(city)) continue;
+            var places = new List<int>();
+            foreach (var (segment, levels) in segments)
+            {
+                if (condition.InSegments.Count == 0 || condition.InSegments.Contains(segment))
+                {
+                    // A level with several open tiers is worth more than their number: it can be played again at once.
+                    var count = levels.Values.Sum(tiers => tiers.Count * tiers.Values.Count(type => target is LevelTargetType.None || type == target));
+                    var fits = !inOneSegment || (city == _gameInstance.CurrentCity && IsNextOpen(city, segment) && count >= condition.Value);
+                    if (fits && isWanted?.Invoke(city, segment) != false) places.Add(segment);
+                    sum += count;
+                }
+                await Wait.Frame();
+            }
+            if (inOneSegment ? places.Count > 0 : sum >= condition.Value) found.Add(city, places);
+            await Wait.Frame();
+        }
+        return found;
+    }
+
+    private static bool IsNextOpen(string city, int segment) =>
+        segment < _dataService.Segments[city].Count - 1 && _mapDataProvider.IsSegmentOpen(city, segment + 1);
+
+    private bool IsBehindThePlayer(string city, int segment) =>
+        _cities.IndexOf(city) > _cities.IndexOf(_gameInstance.CurrentCity) ||
+        (_mapDataProvider.GetLastAvailableLevel(city, out var last, out _) && segment < last);
+
+    /// <summary>Cities, and the shops in them, where a task can be done.</summary>
+    private sealed class Places : OrderedDictionary<string, List<int>>;
+}
