@@ -121,6 +121,13 @@ public sealed class LabelTests : IDisposable
     }
 
     [Fact]
+    public void The_fonts_have_every_letter_of_every_language()
+    {
+        var letters = Directory.GetFiles(Path.Combine(TestWorld.ContentFolder, "Texts")).SelectMany(file => File.ReadAllText(file).EnumerateRunes()).Distinct();
+        Assert.All(letters.Where(letter => letter.Value >= ' '), letter => Assert.NotEqual(0, Face.For("Fredoka", letter.Value).Find(letter.Value).Glyph));
+    }
+
+    [Fact]
     public void A_row_makes_room_for_a_text_that_grew()
     {
         var label = new Label("7", Outlined) { Fit = true };

@@ -1,0 +1,92 @@
+using System.Text.Json.Nodes;
+using System.Text.RegularExpressions;
+using Amberlyn.Texts;
+
+namespace Amberlyn.Tests.Texts;
+
+public partial class TextsTests
+{
+    private static readonly string Content = TestWorld.ContentFolder;
+    private static readonly string Data = Path.Combine(Content, "Assets/Bundles/Data");
+    private static readonly Dictionary<string, string> English = Read("English");
+
+    public static TheoryData<string> Translations =>
+        [.. Directory.GetFiles(Path.Combine(Content, "Texts")).Select(file => Path.GetFileNameWithoutExtension(file)).Where(name => name != "English")];
+
+    [Theory]
+    [MemberData(nameof(Translations))]
+    public void A_translation_has_every_text_with_the_same_placeholders_and_tags(string language)
+    {
+        var texts = Read(language);
+        Assert.Empty(English.Keys.Except(texts.Keys));
+        Assert.Empty(texts.Keys.Except(English.Keys));
+        Assert.Empty(English.Where(text => !Parts(text.Value).SequenceEqual(Parts(texts[text.Key]))).Select(text => $"{text.Value} | {texts[text.Key]}"));
+        static IEnumerable<string> Parts(string text) => Placeholder().Matches(text).Select(match => match.Value).Order();
+    }
+
+    [Fact]
+    public void Every_text_that_content_and_code_name_exists()
+    {
+        var root = Path.GetDirectoryName(Content)!;
+        var named = Files(Path.Combine(Content, "Assets"), "*").Concat(Files(Path.Combine(root, "src"), "*.cs")).SelectMany(file =>
+            Term().Matches(File.ReadAllText(file)).Select(match => (Term: match.Groups["term"].Value, File: Path.GetRelativePath(root, file)))).ToList();
+        Assert.True(named.Count > 200);
+        Assert.Empty(named.Where(name => !Exists(name.Term)).Distinct());
+    }
+
+    [Fact]
+    public void Everything_with_a_name_in_the_game_has_one_in_the_texts()
+    {
+        var names = new List<string>();
+        foreach (var (id, _) in Json("Achievements.json")["Achievements"]!.AsObject()) names.AddRange([$"ACHIEVEMENTS/{id}", $"ACHIEVEMENTS/DESC_{id}"]);
+        foreach (var (id, _) in Json("DailyTasks.json")["Tasks"]!.AsObject()) names.Add($"DAILY_TASKS/{id}");
+        foreach (var (_, session) in Json("Photosessions.json")["Photosessions"]!.AsObject()) names.Add($"PHOTOSESSION/{session!["ThemeData"]!["NameKey"]}");
+        foreach (var city in Json("DataAssets/Common.asset")["CitiesList"]!.AsArray())
+        {
+            var id = $"{city!["CityID"]}".ToUpperInvariant();
+            names.Add(id);
+            foreach (var (shop, index) in city["CityShops"]!.AsArray().Select((shop, index) => ($"{shop}", index)))
+            {
+                names.Add($"MAP/{id}_SHOP_NAME_{index + 1}");
+                var onSale = Json($"DataAssets/Segments/{shop}.asset")["EntitiesList"]!.AsArray().Where(entity => entity!["EntityData"]!["Upgrades"]!.AsArray().Count > 1);
+                names.AddRange(onSale.Select(entity => $"{entity!["EntityID"]}".ToUpperInvariant())
+                    .Where(entity => !English.ContainsKey($"SHOP_CONTEXT/SHARED/{entity}")).Select(entity => $"SHOP_CONTEXT/{id}/SEGMENT_{index}/{entity}"));
+            }
+        }
+        Assert.Empty(names.Except(English.Keys));
+    }
+
+    [Fact]
+    public void Code_reads_texts_by_name_in_the_present_language()
+    {
+        using var world = new TestWorld();
+        Assert.Equal(English["NOTIFICATIONS/LIVES_TITLE"], ScriptLocalization.NOTIFICATIONS.LIVES_TITLE);
+        World.Terms.Use("German");
+        Assert.Equal(Read("German")[ScriptTerms.SPEED_UP], ScriptLocalization.SPEED_UP);
+        Assert.Equal(Read("German")["LEVEL_PARAMETERS/PRESTART/TARGET/STARS"], ScriptLocalization.LEVEL_PARAMETERS_PRESTART_TARGET.STARS);
+    }
+
+    /// <summary>A key in code may be a format ("MAP/{0}_SHOP_NAME_{1}") or a beginning ("ACHIEVEMENTS/DESC_").</summary>
+    private static bool Exists(string term)
+    {
+        var pattern = "^" + Regex.Replace(Regex.Escape(term), @"\\\{[^}]*}", ".+") + (term[^1] is '/' or '_' ? "" : "$");
+        return English.ContainsKey(term) || English.Keys.Any(known => Regex.IsMatch(known, pattern));
+    }
+
+    private static IEnumerable<string> Files(string folder, string pattern) => Directory.EnumerateFiles(folder, pattern, SearchOption.AllDirectories)
+        .Where(file => !file.Contains("/obj/") && !file.Contains("/bin/") && !file.Contains(@"\obj\") && !file.Contains(@"\bin\"));
+
+    private static JsonObject Json(string file) => JsonNode.Parse(File.ReadAllText(Path.Combine(Data, file)))!.AsObject();
+
+    private static Dictionary<string, string> Read(string language) =>
+        JsonNode.Parse(File.ReadAllText(Path.Combine(Content, "Texts", language + ".json")))!.AsObject().ToDictionary(text => text.Key, text => $"{text.Value}");
+
+    [GeneratedRegex(@"\{\d[^}]*\}|</?\w[^>]*>|\|")]
+    private static partial Regex Placeholder();
+
+    /// <summary>Keys with a category anywhere, others only where a term is asked for.</summary>
+    [GeneratedRegex("""
+        "(?<term>(ACHIEVEMENTS|BOOSTER_TYPES|CAPTIONS|DAILY_TASKS|HINTS|IAP|LEVEL_PARAMETERS|MAP|NARRATIVE|NOTIFICATIONS|PHOTOSESSION|SHOP_CONTEXT|SOCIAL|TUTORIAL)/[^"\s]*)"|Term\W{1,4}"(?<term>[A-Z][A-Z0-9_]+)"
+        """)]
+    private static partial Regex Term();
+}
