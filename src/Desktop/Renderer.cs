@@ -30,8 +30,8 @@ internal sealed class Renderer(GraphicsDevice device) : IDisposable
     private Texture2D Upload(TexturePage page)
     {
         var texture = (Texture2D)(page.Texture ??= new Texture2D(device, page.Width, page.Height));
-        if (page.TakeChanges(out var top, out var bottom))
-            texture.SetData(0, new(0, top, page.Width, bottom - top), page.Pixels, top * page.Width * 4, (bottom - top) * page.Width * 4);
+        while (page.TakeChange(out var part, out var pixels))
+            texture.SetData(0, new(part.Left, part.Top, part.Width, part.Height), pixels, 0, part.Width * part.Height * 4);
         return texture;
     }
 }

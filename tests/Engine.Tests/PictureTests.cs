@@ -176,4 +176,12 @@ public sealed class PictureTests : IDisposable
         _scene.Children.Add(new Node { Components = { new Picture("Art/flag"), new Picture("Art/frame") } });
         Assert.Equal("br", Look((0, 0), (140, 140)));
     }
+
+    [Fact]
+    public void TilesSideBySideShowNoSeam()
+    {
+        Write("Art/tile", $"{Head}'0 0 300 300'><rect width='300' height='300' fill='#f00'/></svg>");
+        for (var i = 0; i < 4; i++) _scene.Children.Add(new Node { Position = new Vector2(3 * i - 4.47f, 0.03f), Components = { new Picture("Art/tile") } });
+        Assert.Equal(new string('r', 100), Look([.. Enumerable.Range(0, 100).Select(i => (i * 10f - 500, 0f))]));
+    }
 }

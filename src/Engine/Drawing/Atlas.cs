@@ -7,7 +7,7 @@ namespace Amberlyn.Engine;
 public readonly record struct Sprite(TexturePage Page, Box Texture);
 
 /// <summary>
-/// Packs pictures and letters into few pages, row by row. Everything drawn shares <see cref="Shared"/>, so that a frame needs few
+/// Packs pictures and letters into few pages. Everything drawn shares <see cref="Shared"/>, so that a frame needs few
 /// draw calls. Some time after the window was resized another atlas stands there: whoever keeps sprites compares, and paints his
 /// anew when they come from an older one. Only the main thread adds.
 /// </summary>
@@ -20,11 +20,11 @@ public sealed class Atlas
     private const int Rim = 2;
 
     /// <summary>The largest picture that a page takes, in pixels.</summary>
-    public const int Largest = PageSize - TexturePage.WhiteRows - 2 * Rim;
+    public const int Largest = PageSize - TexturePage.WhiteSize - 2 * Rim;
 
     private static readonly PerGame<Atlas> Present = new(() => new Atlas { Sharpness = World.Screen.Sharpness });
 
-    private readonly List<(TexturePage Page, List<Shelf> Shelves)> _pages = [];
+    private readonly List<(TexturePage Page, Skyline Skyline)> _pages = [];
 
     public static Atlas Shared => Present.Value;
 
@@ -56,13 +56,19 @@ public sealed class Atlas
     }
 
     /// <summary>Copies a part of a premultiplied RGBA bitmap.</summary>
-    internal Sprite Add(SKBitmap bitmap, SKRectI part)
+    /// <param name="spread">Repeats its outermost pixels around it, so that pictures laid side by side show no seam.</param>
+    internal Sprite Add(SKBitmap bitmap, SKRectI part, bool spread = false)
     {
         var (page, x, y) = Place(part.Width, part.Height);
-        var pixels = bitmap.GetPixelSpan();
-        for (var row = 0; row < part.Height; row++)
+        var from = MemoryMarshal.Cast<byte, uint>(bitmap.GetPixelSpan());
+        var to = MemoryMarshal.Cast<byte, uint>(page.Pixels.AsSpan());
+        var more = spread ? 1 : 0;
+        for (var row = -more; row < part.Height + more; row++)
         {
-            pixels.Slice((part.Top + row) * bitmap.RowBytes + part.Left * 4, part.Width * 4).CopyTo(page.Pixels.AsSpan(((y + row) * page.Width + x) * 4));
+            var source = from.Slice((part.Top + Math.Clamp(row, 0, part.Height - 1)) * bitmap.RowBytes / 4 + part.Left, part.Width);
+            var target = to.Slice((y + row) * page.Width + x - 1, part.Width + 2);
+            source.CopyTo(target[1..]);
+            if (spread) (target[0], target[^1]) = (source[0], source[^1]);
         }
         return new Sprite(page, Share(page, x, y, part.Width, part.Height));
     }
@@ -85,31 +91,20 @@ public sealed class Atlas
     {
         if (Math.Max(width, height) > Largest) throw new ArgumentException($"{width} x {height} pixels do not fit on a page");
         var (wide, high) = (width + 2 * Rim, height + 2 * Rim);
-        foreach (var (page, shelves) in _pages)
+        foreach (var (page, skyline) in _pages)
         {
-            // The lowest shelf that is high enough wastes least.
-            Shelf? fit = null;
-            foreach (var shelf in shelves)
-                if (shelf.Height >= high && shelf.Height <= high * 1.5f + 8 && shelf.Used + wide <= PageSize && shelf.Height < (fit?.Height ?? int.MaxValue)) fit = shelf;
-            if (fit is null)
-            {
-                var top = shelves[^1].Top + shelves[^1].Height;
-                if (top + high > PageSize) continue;
-                fit = new Shelf { Top = top, Height = high };
-                shelves.Add(fit);
-            }
-            fit.Used += wide;
-            page.Changed(fit.Top, fit.Top + high);
-            return (page, fit.Used - wide + Rim, fit.Top + Rim);
+            if (skyline.Place(wide, high) is not var (x, y)) continue;
+            page.Changed(SKRectI.Create(x, y, wide, high));
+            return (page, x + Rim, y + Rim);
         }
         AddPage();
         return Place(width, height);
     }
 
-    private void AddPage() => _pages.Add((new TexturePage(PageSize, PageSize), [new Shelf { Height = TexturePage.WhiteRows, Used = TexturePage.WhiteRows }]));
-
-    private sealed class Shelf
+    private void AddPage()
     {
-        public int Top, Height, Used;
+        var skyline = new Skyline(PageSize);
+        skyline.Place(TexturePage.WhiteSize, TexturePage.WhiteSize);
+        _pages.Add((new TexturePage(PageSize, PageSize), skyline));
     }
 }

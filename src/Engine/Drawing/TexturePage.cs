@@ -1,20 +1,23 @@
+using SkiaSharp;
+
 namespace Amberlyn.Engine;
 
 /// <summary>One large texture that many pictures and letters share.</summary>
 public sealed class TexturePage
 {
-    private int _top = int.MaxValue, _bottom;
+    /// <summary>The upper left corner holds a white spot of this size, for everything in one colour.</summary>
+    internal const int WhiteSize = 4;
+
+    private readonly List<SKRectI> _changes = [];
+    private byte[] _buffer = [];
 
     public TexturePage(int width, int height)
     {
         (Width, Height) = (width, height);
         Pixels = GC.AllocateArray<byte>(width * height * 4, pinned: true);
-        for (var y = 0; y < WhiteRows; y++) Pixels.AsSpan(y * width * 4, WhiteRows * 4).Fill(255);
-        Changed(0, WhiteRows);
+        for (var y = 0; y < WhiteSize; y++) Pixels.AsSpan(y * width * 4, WhiteSize * 4).Fill(255);
+        Changed(SKRectI.Create(WhiteSize, WhiteSize));
     }
-
-    /// <summary>The upper left corner holds a white spot of this size, for everything in one colour.</summary>
-    internal const int WhiteRows = 4;
 
     public int Width { get; }
 
@@ -28,17 +31,23 @@ public sealed class TexturePage
     /// <summary>The graphics card's copy, kept by whoever draws; disposed of when the page is no longer needed.</summary>
     public IDisposable? Texture { get; set; }
 
-    public void Changed(int top, int bottom)
-    {
-        _top = Math.Min(_top, top);
-        _bottom = Math.Max(_bottom, bottom);
-    }
+    public void Changed(SKRectI part) => _changes.Add(part);
 
-    /// <summary>The rows that changed since the last call (upper included, lower not), for uploading; false when none did.</summary>
-    public bool TakeChanges(out int top, out int bottom)
+    /// <summary>Hands out, one after the other, what changed: a part of the page with its pixels, row by row, for uploading.</summary>
+    public bool TakeChange(out SKRectI part, out byte[] pixels)
     {
-        (top, bottom) = (_top, _bottom);
-        (_top, _bottom) = (int.MaxValue, 0);
-        return bottom > top;
+        (part, pixels) = (default, _buffer);
+        if (_changes.Count == 0)
+        {
+            _buffer = [];
+            return false;
+        }
+        part = _changes[^1];
+        _changes.RemoveAt(_changes.Count - 1);
+        var row = part.Width * 4;
+        if (_buffer.Length < row * part.Height) _buffer = new byte[row * part.Height];
+        for (var y = 0; y < part.Height; y++) Pixels.AsSpan(((part.Top + y) * Width + part.Left) * 4, row).CopyTo(_buffer.AsSpan(y * row));
+        pixels = _buffer;
+        return true;
     }
 }
