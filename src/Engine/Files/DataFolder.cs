@@ -9,7 +9,7 @@ public sealed class DataFolder(string path)
     public string Path { get; } = path;
 
     /// <summary>Runs before each change on the disk, so that a test can die there.</summary>
-    internal Action? BeforeChange { get; set; }
+    public Action? BeforeChange { get; set; }
 
     public bool Exists(string name) => File.Exists(At(name)) || File.Exists(At(name) + BackupEnding);
 

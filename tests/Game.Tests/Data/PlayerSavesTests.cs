@@ -1,0 +1,156 @@
+using System.Text.Json;
+using Amberlyn.Data;
+using Amberlyn.Data.Saves;
+
+namespace Amberlyn.Tests.Data;
+
+public sealed class PlayerSavesTests : IDisposable
+{
+    private readonly string _folder = Directory.CreateTempSubdirectory("amberlyn-saves-").FullName;
+
+    public void Dispose() => Directory.Delete(_folder, recursive: true);
+
+    [Fact]
+    public void A_first_start_gives_the_start_money_once()
+    {
+        using (var first = new SavedGame(_folder))
+        {
+            Assert.Equal((SavedGame.StartCoins, SavedGame.StartGems), (first.City.Coins, first.Common.Gems));
+            Assert.Equal(0, first.Saves.Data.City["City_2"].Coins);
+            Assert.Equal((5, 16, 16), (first.Common.Lives, first.City.Version, first.Saves.Data.Settings.Version));
+            (first.City.Coins, first.Common.Gems) = (3, 4);
+            first.Saves.SaveCity("City_1");
+            first.Saves.SaveCommon();
+        }
+        var times = WriteTimes();
+
+        using var second = new SavedGame(_folder);
+
+        Assert.Equal((3, 4), (second.City.Coins, second.Common.Gems));
+        Assert.Equal(SaveTrouble.None, second.Saves.Trouble.Value);
+        Assert.Equal(times, WriteTimes());
+    }
+
+    [Fact]
+    public void Everything_that_is_saved_comes_back()
+    {
+        string common, city;
+        using (var first = new SavedGame(_folder))
+        {
+            Fill(first.Common);
+            Fill(first.City);
+            first.Saves.Data.Settings.MusicEnabled = false;
+            first.Saves.SaveCommon();
+            first.Saves.SaveCity("City_1");
+            first.Saves.SaveSettings();
+            (common, city) = (ToText(first.Common), ToText(first.City));
+        }
+        Assert.Contains("\"Top\": \"top_1\"", common, StringComparison.Ordinal);
+        Assert.Contains("\"Status\": \"RewardsRecieved\"", common, StringComparison.Ordinal);
+
+        using var second = new SavedGame(_folder);
+
+        // Only the visits differ.
+        second.Common.LastVisit = JsonSerializer.Deserialize<CommonData>(common, Json.Indented)!.LastVisit;
+        Assert.Equal(common, ToText(second.Common));
+        Assert.Equal(city, ToText(second.City));
+        Assert.False(second.Saves.Data.Settings.MusicEnabled);
+        Assert.True(second.Saves.Data.Settings.SoundsEnabled);
+    }
+
+    [Theory]
+    [InlineData("truncated")]
+    [InlineData("foreign")]
+    [InlineData("empty")]
+    [InlineData("gone")]
+    public void A_damaged_file_costs_the_last_change_at_most_and_the_player_is_told(string damage)
+    {
+        using (var first = new SavedGame(_folder)) Play(first, 3);
+        var file = Path.Combine(_folder, "Saves", "Common.sav");
+        var bytes = File.ReadAllBytes(file);
+        if (damage == "gone") File.Delete(file);
+        else File.WriteAllBytes(file, damage switch { "truncated" => bytes[..(bytes.Length / 16 * 8)], "foreign" => "GIF89a, not a save"u8.ToArray(), _ => [] });
+
+        using (var second = new SavedGame(_folder))
+        {
+            Assert.Equal(SavedGame.StartGems + 2, second.Common.Gems);
+            Assert.Equal(damage == "gone" ? SaveTrouble.None : SaveTrouble.LastChangeLost, second.Saves.Trouble.Value);
+            Play(second, 1);
+        }
+        if (damage != "gone") Assert.True(File.Exists(file + ".damaged1"));
+
+        using var third = new SavedGame(_folder);
+        Assert.Equal((SavedGame.StartGems + 3, SaveTrouble.None), (third.Common.Gems, third.Saves.Trouble.Value));
+    }
+
+    [Fact]
+    public void With_its_backup_damaged_too_only_that_part_begins_anew_and_the_settings_stay()
+    {
+        using (var first = new SavedGame(_folder))
+        {
+            Play(first, 3);
+            first.City.Coins = 5;
+            first.Saves.SaveCurrentCity();
+            first.Instance.CurrentLevel = 9;
+        }
+        foreach (var file in Directory.GetFiles(Path.Combine(_folder, "Saves"), "Common.sav*")) File.WriteAllText(file, "?");
+
+        using var second = new SavedGame(_folder);
+
+        Assert.Equal((SavedGame.StartGems, 5, 9), (second.Common.Gems, second.City.Coins, second.Instance.CurrentLevel));
+        Assert.Equal(SaveTrouble.ProgressLost, second.Saves.Trouble.Value);
+        Assert.Equal(2, Directory.GetFiles(Path.Combine(_folder, "Saves"), "Common.sav.damaged*").Length);
+    }
+
+    [Fact]
+    public void A_save_of_a_newer_game_is_used_and_kept_as_it_was()
+    {
+        string newer;
+        using (var first = new SavedGame(_folder))
+        {
+            Play(first, 1);
+            newer = ToText(first.Common).Replace("\"Version\": 16", "\"Version\": 17, \"Pets\": [\"cat\"]", StringComparison.Ordinal);
+            World.Files.Write("Saves/Common.sav", SaveCipher.Encrypt(newer)!);
+        }
+
+        using var second = new SavedGame(_folder);
+
+        Assert.Equal((SavedGame.StartGems + 1, 16), (second.Common.Gems, second.Common.Version));
+        Assert.Equal(newer, SaveCipher.Decrypt(World.Files.Read("Saves/Common.sav.version17")!));
+    }
+
+    private Dictionary<string, DateTime> WriteTimes() =>
+        Directory.GetFiles(Path.Combine(_folder, "Saves"), "*.sav").ToDictionary(file => Path.GetFileName(file), File.GetLastWriteTimeUtc);
+
+    /// <summary>So many changes, each saved.</summary>
+    private static void Play(SavedGame game, int changes)
+    {
+        for (var i = 0; i < changes; i++) game.Wallet.GemsAccrual(1, AccrualType.Reward);
+    }
+
+    private static string ToText<T>(T record) => JsonSerializer.Serialize(record, Json.Indented);
+
+    private static void Fill(CommonData common)
+    {
+        common.Gems = 12;
+        common.PlayingEveryDayScince = 1.5;
+        common.Tutorial.CompletedTutorials.Add("Game_Ünter\"scheid");
+        common.AvailableBoosters = new() { ["Macaron"] = 2, ["ExtraTime"] = 1 };
+        common.LevelsWon = [1780000000, 1780000100.25];
+        common.PayoutsDebt = [new Amberlyn.Data.Balance.IAPPayoutData { PayoutType = Amberlyn.Data.Balance.PayoutType.Resource, SubType = "Booster", Data = "Macaron", Quantity = 2 }];
+        common.DailyTaskProgressionData = new() { Status = DailyTaskProgressionData.DailyTaskStatus.RewardsRecieved, Id = "x" };
+        common.WardrobeCollectionData.EquippedGarments = new() { [GarmentType.Top] = "top_1", [GarmentType.Shoes] = "shoes_2" };
+        common.WardrobeCollectionData.OpenedGarments = [GarmentType.Hat];
+    }
+
+    private static void Fill(CityData city)
+    {
+        city.Coins = 77;
+        city.Segments[0] = new SegmentData
+        {
+            Levels = new() { [0] = new LevelData { CompletedTierIndex = 2 }, [3] = new LevelData { Attempt = 1 } },
+            Delivery = [new DeliveryData { UnlockData = new UnlockData { Type = UnlockTypes.Table, ItemId = "t", Level = 1 }, InitTimestamp = 5 }],
+        };
+        city.BonusLevels[7] = new BonusLevelData { Status = BonusLevelData.BonusLevelStatus.Hidden };
+    }
+}

@@ -1,0 +1,162 @@
+using System.Diagnostics;
+using Amberlyn.Data;
+using Amberlyn.Data.Saves;
+
+namespace Amberlyn.Tests.Data;
+
+/// <summary>Whatever happens to the process or to the files, the next start finds the progress, one change old at most.</summary>
+public sealed class SaveCrashTests : IDisposable
+{
+    private readonly string _folder = Directory.CreateTempSubdirectory("amberlyn-crash-").FullName;
+
+    public void Dispose() => Directory.Delete(_folder, recursive: true);
+
+    [Fact]
+    public void A_crash_before_any_change_of_the_disk_loses_nothing()
+    {
+        var deaths = 0;
+        for (var died = true; died; deaths++)
+        {
+            var folder = Path.Combine(_folder, $"{deaths}");
+            var left = deaths;
+            var saved = 0;
+            died = false;
+            try
+            {
+                using (var first = new SavedGame(folder, beforeChange: Count)) Play(first);
+                // The next start finds a damaged file, whose backup lacks one change.
+                File.WriteAllText(Path.Combine(folder, "Saves", "Common.sav"), "?");
+                saved--;
+                using var second = new SavedGame(folder, beforeChange: Count);
+                Play(second);
+            }
+            catch (Killed)
+            {
+                died = true;
+            }
+
+            using var next = new SavedGame(folder);
+            Assert.InRange(next.Common.Gems - SavedGame.StartGems, saved, saved + 1);
+            Assert.Equal(SavedGame.StartCoins, next.City.Coins);
+
+            void Count()
+            {
+                if (left-- <= 0) throw new Killed();
+            }
+
+            void Play(SavedGame game)
+            {
+                for (var i = 0; i < 2; i++, saved++) game.Wallet.GemsAccrual(1, AccrualType.Reward);
+            }
+        }
+        Assert.True(deaths > 30, $"{deaths} changes of the disk are too few");
+    }
+
+    [Fact]
+    public void Files_changed_at_random_cost_one_change_at_most()
+    {
+        const int changes = 3;
+        using (var game = new SavedGame(Path.Combine(_folder, "sound")))
+        {
+            for (var i = 0; i < changes; i++)
+            {
+                game.Wallet.GemsAccrual(1, AccrualType.Reward);
+                game.Wallet.CoinsAccrual(null, 1, AccrualType.Reward);
+            }
+        }
+        var random = new Random(7);
+        for (var i = 0; i < 250; i++)
+        {
+            var folder = Path.Combine(_folder, $"{i}");
+            Copy(Path.Combine(_folder, "sound"), folder);
+            var file = Path.Combine(folder, "Saves", i % 3 == 0 ? "City_1.sav" : i % 3 == 1 ? "Common.sav" : "Settings.sav");
+            File.WriteAllBytes(file, Mutate(File.ReadAllBytes(file), random));
+
+            using (var next = new SavedGame(folder))
+            {
+                Assert.InRange(next.Common.Gems, SavedGame.StartGems + changes - 1, SavedGame.StartGems + changes);
+                Assert.InRange(next.City.Coins, SavedGame.StartCoins + changes - 1, SavedGame.StartCoins + changes);
+                Assert.NotEqual(SaveTrouble.NotSaving, next.Saves.Trouble.Value);
+            }
+            Directory.Delete(folder, recursive: true);
+        }
+    }
+
+    [Fact]
+    public async Task A_process_killed_while_it_saves_loses_one_change_at_most()
+    {
+        const int kills = 32, atOnce = 4;
+        foreach (var group in Enumerable.Range(0, kills).Chunk(atOnce))
+        {
+            var counts = await Task.WhenAll(group.Select(number => Task.Run(() => SaveUntilKilled(Path.Combine(_folder, $"{number}"), number))));
+            foreach (var (number, saved) in group.Zip(counts))
+            {
+                using var next = new SavedGame(Path.Combine(_folder, $"{number}"));
+                Assert.Equal(SaveTrouble.None, next.Saves.Trouble.Value);
+                Assert.InRange(next.City.Coins - SavedGame.StartCoins, saved, saved + 1);
+                Assert.InRange(next.Common.Gems - SavedGame.StartGems, saved, saved + 1);
+            }
+        }
+    }
+
+    /// <summary>What the killed process does: save and save, and say how often it is done.</summary>
+    internal static void SaveForEver(string folder)
+    {
+        using var game = new SavedGame(folder);
+        for (var saved = 1; ; saved++)
+        {
+            game.Wallet.CoinsAccrual(null, 1, AccrualType.Reward);
+            game.Wallet.GemsAccrual(1, AccrualType.Reward);
+            Console.WriteLine(saved);
+        }
+    }
+
+    private static int SaveUntilKilled(string folder, int number)
+    {
+        var start = new ProcessStartInfo("dotnet", ["exec", typeof(SaveCrashTests).Assembly.Location, folder]) { RedirectStandardOutput = true };
+        using var process = Process.Start(start)!;
+        // Killed after some saves, at a moment of its own within the next ones.
+        var saved = 0;
+        while (saved < 2 + number % 5) saved = int.Parse(process.StandardOutput.ReadLine()!);
+        var moment = Stopwatch.GetTimestamp();
+        while (Stopwatch.GetElapsedTime(moment) < TimeSpan.FromMicroseconds(137 * number)) Thread.SpinWait(10);
+        process.Kill();
+        while (process.StandardOutput.ReadLine() is { } line) saved = int.TryParse(line, out var count) ? Math.Max(saved, count) : saved;
+        process.WaitForExit();
+        return saved;
+    }
+
+    private static void Copy(string from, string to)
+    {
+        foreach (var file in Directory.GetFiles(from, "*", SearchOption.AllDirectories))
+        {
+            var copy = Path.Combine(to, Path.GetRelativePath(from, file));
+            Directory.CreateDirectory(Path.GetDirectoryName(copy)!);
+            File.Copy(file, copy);
+        }
+    }
+
+    private static byte[] Mutate(byte[] bytes, Random random)
+    {
+        var place = random.Next(bytes.Length);
+        // What the cipher works on: such damage leaves a text that can be deciphered.
+        var block = place / 8 * 8;
+        switch (random.Next(5))
+        {
+            case 0:
+                bytes[place] ^= (byte)(1 << random.Next(8));
+                return bytes;
+            case 1:
+                return bytes[..place];
+            case 2:
+                bytes.AsSpan(place, Math.Min(random.Next(600), bytes.Length - place)).Clear();
+                return bytes;
+            case 3:
+                return [.. bytes[..block], .. bytes[Math.Min(bytes.Length, block + 8 * random.Next(1, 20))..]];
+            default:
+                return [.. bytes[..block], .. bytes[random.Next(bytes.Length / 8 * 8)..]];
+        }
+    }
+
+    private sealed class Killed : Exception;
+}
