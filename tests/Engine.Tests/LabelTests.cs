@@ -128,6 +128,17 @@ public sealed class LabelTests : IDisposable
     }
 
     [Fact]
+    public void A_copy_keeps_its_text_when_the_original_changes()
+    {
+        var label = Label("Hello", new Vector2(300, 60));
+        var letters = Draw(label, Vector2.Zero).Length;
+        var copy = label.Node.Copy().Get<Label>()!;
+        label.Text = "Hi";
+        Assert.NotEqual(letters, Draw(label, Vector2.Zero).Length);
+        Assert.Equal(letters, Draw(copy, Vector2.Zero).Length);
+    }
+
+    [Fact]
     public void A_row_makes_room_for_a_text_that_grew()
     {
         var label = new Label("7", Outlined) { Fit = true };

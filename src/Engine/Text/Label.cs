@@ -8,8 +8,8 @@ public class Label(string text = "", TextStyle? style = null) : Graphic, IConten
 {
     private static readonly NumberFormatInfo Blanks = new() { NumberGroupSeparator = " " };
 
-    private readonly Paragraph _paragraph = new();
-    private readonly LabelPieces _pieces = new();
+    private Paragraph _paragraph = new();
+    private LabelPieces _pieces = new();
     private string? _text = text;
     private long _number;
     private string? _term, _language;
@@ -132,6 +132,14 @@ public class Label(string text = "", TextStyle? style = null) : Graphic, IConten
             if (new Box(letter.X, letter.Y - 0.24f * size, letter.Advance * size, Paragraph.LineHeight * size).Contains(point)) return letter.Link;
         }
         return null;
+    }
+
+    protected internal override Component Copy()
+    {
+        var copy = (Label)Twin();
+        (copy._paragraph, copy._pieces) = (new Paragraph(), new LabelPieces());
+        copy._read = copy._arranged = false;
+        return copy;
     }
 
     protected internal override void Draw(Brush brush)

@@ -86,7 +86,7 @@ public partial class TextsTests
 
     /// <summary>Keys with a category anywhere, others only where a term is asked for.</summary>
     [GeneratedRegex("""
-        "(?<term>(ACHIEVEMENTS|BOOSTER_TYPES|CAPTIONS|DAILY_TASKS|HINTS|IAP|LEVEL_PARAMETERS|MAP|NARRATIVE|NOTIFICATIONS|PHOTOSESSION|SHOP_CONTEXT|SOCIAL|TUTORIAL)/[^"\s]*)"|Term\W{1,4}"(?<term>[A-Z][A-Z0-9_]+)"
+        "(?<term>(ACHIEVEMENTS|BOOSTER_TYPES|CAPTIONS|DAILY_TASKS|HINTS|IAP|LEVEL_PARAMETERS|MAP|NARRATIVE|NOTIFICATIONS|PHOTOSESSION|SHOP_CONTEXT|SOCIAL|TUTORIAL)/[^"\s]*)"|(Term\W{1,4}|(Text|Write|Hint|Pill|Ribbon|Tab|Window|Button)\([^"()]*)"(?<term>[A-Z][A-Z0-9_]+)"
         """)]
     private static partial Regex Term();
 }
