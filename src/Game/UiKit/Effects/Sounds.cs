@@ -32,6 +32,46 @@ public sealed class ToggleEventSounds : Component
     private void Play(bool on) => World.Sound.Play(ValueChangedSound);
 }
 
+/// <summary>Plays sounds while the form on the same node opens and closes.</summary>
+public sealed class FormEventSounds : Component
+{
+    private Form? _form;
+
+    public string? OpenSound { get; init; }
+
+    public string? OpenedSound { get; init; }
+
+    public string? CloseSound { get; init; }
+
+    public string? ClosedSound { get; init; }
+
+    protected override void OnWake() => _form = Get<Form>();
+
+    protected override void OnEnable()
+    {
+        _form!.OpenEvent += PlayOpen;
+        _form.OpenedEvent += PlayOpened;
+        _form.CloseEvent += PlayClose;
+        _form.ClosedEvent += PlayClosed;
+    }
+
+    protected override void OnDisable()
+    {
+        _form!.OpenEvent -= PlayOpen;
+        _form.OpenedEvent -= PlayOpened;
+        _form.CloseEvent -= PlayClose;
+        _form.ClosedEvent -= PlayClosed;
+    }
+
+    private void PlayOpen() => World.Sound.Play(OpenSound);
+
+    private void PlayOpened() => World.Sound.Play(OpenedSound);
+
+    private void PlayClose() => World.Sound.Play(CloseSound);
+
+    private void PlayClosed() => World.Sound.Play(ClosedSound);
+}
+
 /// <summary>Plays sounds along the life of its own node.</summary>
 public sealed class CallbackEventSounds : Component
 {

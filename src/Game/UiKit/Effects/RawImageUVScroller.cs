@@ -1,0 +1,14 @@
+namespace Amberlyn.UiKit;
+
+/// <summary>Lets a repeating picture glide through its rectangle.</summary>
+public sealed class RawImageUVScroller : Component
+{
+    public required Picture Image { get; init; }
+
+    /// <summary>In picture sizes per second.</summary>
+    public Vector2 Speed { get; init; } = Vector2.UnitX;
+
+    public bool UnscaledTime { get; init; } = true;
+
+    protected override void OnUpdate() => Image.Offset += Speed * (UnscaledTime ? World.Clock.RealDelta : World.Clock.Delta);
+}

@@ -1,0 +1,12 @@
+namespace Amberlyn.UiKit;
+
+/// <summary>Starts a figure somewhere in its clip, so that many of a kind do not move in step.</summary>
+public sealed class SkeletonRandomizer : Component
+{
+    public required Figure Skeleton { get; init; }
+
+    protected override void OnStart()
+    {
+        if (Skeleton.Current is { } playing) playing.Time = World.Chance.Range(0, playing.Duration);
+    }
+}

@@ -1,0 +1,42 @@
+namespace Amberlyn.Tests;
+
+public sealed class EffectTests : IDisposable
+{
+    private readonly TestWorld _world = new();
+
+    public void Dispose() => _world.Dispose();
+
+    [Fact]
+    public void Particles_without_repetition_play_once_after_their_delay()
+    {
+        var particles = new Particles("confetti") { PlayOnEnable = false };
+        var player = new ParticleSystemAutoPlay { Delay = 2, RepeatTime = 0, PrewarmTimer = false };
+        Show(new UiNode { Components = { particles, player } });
+        _world.Run(1.9);
+        Assert.False(particles.IsPlaying);
+        _world.Run(0.2);
+        Assert.True(particles.IsPlaying);
+        Assert.False(player.Enabled);
+    }
+
+    [Fact]
+    public void A_state_shows_its_child_only_while_it_lasts()
+    {
+        var smoke = new Node("smoke") { Active = false };
+        var animator = new StateAnimator
+        {
+            States = new Dictionary<string, StateBehaviour[]>
+            {
+                ["Work"] = [new ActivatorAnimator { ChildName = "view/smoke", OnEnterAction = true, OnEnterEnable = true, OnExitAction = true }],
+            },
+        };
+        Show(new Node { Components = { animator }, Children = { new Node("view") { Children = { smoke } } } });
+        animator.SetBool("Idle", true);
+        animator.SetBool("Work", true);
+        Assert.True(smoke.IsActive);
+        animator.SetBool("Work", false);
+        Assert.False(smoke.IsActive);
+    }
+
+    private static void Show(Node node) => Scenes.Create("Scene").Children.Add(node);
+}
