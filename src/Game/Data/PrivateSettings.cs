@@ -13,7 +13,7 @@ public sealed class PrivateSettings
 
     private static readonly PerGame<PrivateSettings> Loaded = new(Load);
 
-    public static PrivateSettings Now => Loaded.Value;
+    public static PrivateSettings Now { get => Loaded.Value; internal set => Loaded.Value = value; }
 
     /// <summary>24 characters; without them the game makes its own.</summary>
     public string SaveFileKey { get; init; } = "";

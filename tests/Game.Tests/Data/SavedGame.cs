@@ -6,7 +6,7 @@ using Amberlyn.Framework;
 
 namespace Amberlyn.Tests;
 
-/// <summary>A game with its services, started on a folder that may hold saves already. Of the balance it knows the start money only.</summary>
+/// <summary>A game with its services, started on a folder that may hold saves already. Its balance is small: start money, daily rewards, one shop of two levels in each city.</summary>
 public sealed class SavedGame : IDisposable
 {
     public const int StartCoins = 100, StartGems = 10;
@@ -44,6 +44,12 @@ public sealed class SavedGame : IDisposable
 
     public CityData City => Saves.Data.City["City_1"];
 
+    /// <summary>Gives everyone another service in place of the game's own.</summary>
+    public static void Replace<T>(T service) where T : class
+    {
+        foreach (var field in Fields.Where(field => field.FieldType == typeof(T))) field.SetValue(null, service);
+    }
+
     public void Dispose()
     {
         Locator.Destroy();
@@ -54,7 +60,7 @@ public sealed class SavedGame : IDisposable
     {
         Locator.RegisterSingletons(typeof(IPlayerSaves).Assembly);
         Locator.InjectStaticFields(Fields);
-        foreach (var field in Fields.Where(field => field.FieldType == typeof(IDataService))) field.SetValue(null, DispatchProxy.Create<IDataService, Balance>());
+        Replace(DispatchProxy.Create<IDataService, Balance>());
         Saves.PreLoadCities();
         Saves.LoadCommon();
         Saves.LoadSettings();
@@ -62,8 +68,17 @@ public sealed class SavedGame : IDisposable
 
     public class Balance : DispatchProxy
     {
-        protected override object? Invoke(MethodInfo? targetMethod, object?[]? args) => targetMethod!.Name == "get_WorldCommonData"
-            ? new WorldCommonData { StartCoins = StartCoins, StartGems = StartGems, DailyRewards = Rewards }
-            : throw new NotSupportedException(targetMethod.Name);
+        private static readonly IReadOnlyList<Amberlyn.Data.Balance.LevelData> Levels = [new() { Tiers = [new()] }, new() { Tiers = [new()] }];
+
+        private static readonly IReadOnlyDictionary<string, IReadOnlyList<Amberlyn.Data.Balance.SegmentData>> Cities =
+            Consts.Map.Cities.Ordered.ToDictionary(city => city, IReadOnlyList<Amberlyn.Data.Balance.SegmentData> (_) => [new() { Levels = Levels }]);
+
+        protected override object? Invoke(MethodInfo? targetMethod, object?[]? args) => targetMethod!.Name switch
+        {
+            "get_WorldCommonData" => new WorldCommonData { StartCoins = StartCoins, StartGems = StartGems, DailyRewards = Rewards },
+            "get_Segments" => Cities,
+            "LoadCityConfig" => Task.CompletedTask,
+            var other => throw new NotSupportedException(other),
+        };
     }
 }

@@ -1,0 +1,106 @@
+using System.Text.Json;
+using Amberlyn.Data;
+using Amberlyn.Data.Backend;
+
+namespace Amberlyn.Tests.Data;
+
+public sealed class BackendTests : IDisposable
+{
+    private const string Key = "signing-key";
+
+    private readonly TestWorld _world = new();
+
+    public void Dispose() => _world.Dispose();
+
+    [Fact]
+    public void Consent_is_sent_signed_until_the_backend_has_it()
+    {
+        var attempts = 0;
+        using var server = Connect(_ => ++attempts switch
+        {
+            1 => (500, "busy"),
+            2 => (200, "<html>"),
+            _ => (200, """{"status":"ok","data":{"id":1234567890123,"idfa":"a text","time":1.5}}"""),
+        });
+
+        var operation = NexoC.AcceptPolicyAsync();
+        Assert.Equal((PolicyStateType.Accepted, false), (NexoC.PolicyState, NexoC.BackendUpToDate));
+        _world.RunUntil(() => operation.IsComplete);
+
+        Assert.Equal((1234567890123, true), (NexoC.UserId, NexoC.BackendUpToDate));
+        Assert.Equal(Convert.ToBase64String(BitConverter.GetBytes(1234567890123)), File.ReadAllText(Path.Combine(_world.DataFolder, "user")));
+        Assert.Equal(3, server.Asked.Count);
+        var time = NexoC.PrivacyUpdateTimestamp;
+        Assert.Equal(
+            ("POST", "//policy/accept", $"{NexoC.DeviceId}{time}{Key}".GetMD5Hash(), "application/json",
+                $$"""{"deviceId":"{{NexoC.DeviceId}}","platform":2,"time":{{time}},"idfa":"","idfaError":"","appVersion":"{{Device.Version}}"}"""),
+            server.Asked[^1]);
+        Assert.DoesNotContain(_world.Lines, line => line.Text.Contains(Key, StringComparison.Ordinal) || line.Text.Contains(server.Url, StringComparison.Ordinal));
+    }
+
+    [Fact]
+    public void A_save_goes_up_and_comes_down_by_the_account()
+    {
+        using var server = Connect(path => path.EndsWith("set", StringComparison.Ordinal) ? (200, "{}") : (200, """{"data":{"id":7,"data":"c2F2ZQ=="}}"""));
+        NexoC.FacebookId = "a/b ü?";
+
+        var upload = NexoC.SaveUploadAsync("c2F2ZQ==", "Common", 12);
+        var download = NexoC.SaveDownloadAsync("City_1", SaveAccountType.FacebookId);
+        _world.RunUntil(() => upload.IsComplete && download.IsComplete);
+
+        Assert.Equal(new DownloadData("City_1", SaveAccountType.FacebookId, "c2F2ZQ=="), download.Data);
+        var sent = server.Asked.Single(request => request.Method == "POST");
+        using var body = JsonDocument.Parse(sent.Body);
+        Assert.Equal("//savedata/set", sent.Path);
+        Assert.Equal(["stateVersion", "appVersion", "deviceId", "idfa", "time", "saveName", "fbId", "appleId", "data"], body.RootElement.EnumerateObject().Select(field => field.Name));
+        Assert.Equal((12, "a/b ü?", ""), (body.RootElement.GetProperty("stateVersion").GetInt32(), body.RootElement.GetProperty("fbId").GetString(), body.RootElement.GetProperty("appleId").GetString()));
+        var asked = server.Asked.Single(request => request.Method == "GET");
+        Assert.Equal(("//savedata/getByFbId/a%2Fb%20%C3%BC%3F/City_1", "application/json"), (asked.Path, asked.Type));
+        Assert.Equal($"a/b ü?{Key}".GetMD5Hash(), asked.Token);
+    }
+
+    [Theory]
+    [InlineData(404, "no such save")]
+    [InlineData(200, "not json")]
+    [InlineData(200, "{\"data\":null}")]
+    [InlineData(0, "")]
+    public void A_download_that_fails_completes_without_content(int status, string answer)
+    {
+        var server = Connect(_ => (status, answer));
+        if (status == 0) server.Dispose();
+        var download = NexoC.SaveDownloadAsync("Common", SaveAccountType.UserId);
+        _world.RunUntil(() => download.IsComplete);
+        Assert.Null(download.Data!.Content);
+        Assert.Contains("UserId is not defined", _world.Errors);
+        server.Dispose();
+    }
+
+    [Fact]
+    public void Without_an_address_the_stand_in_answers()
+    {
+        NexoC.Init("RC");
+        var accepted = NexoC.AcceptPolicyAsync();
+        NexoC.SaveUploadAsync("abc", "Common", 4);
+        var download = NexoC.SaveDownloadAsync("Common", SaveAccountType.UserId);
+        _world.RunUntil(() => accepted.IsComplete && download.IsComplete);
+        Assert.Equal("abc", download.Data!.Content);
+    }
+
+    [Fact]
+    public void A_backend_without_the_environment_stops_the_start()
+    {
+        Configure("Test", "http://127.0.0.1");
+        Assert.Equal("Config \"RC\" not found", Assert.Throws<InvalidOperationException>(() => NexoC.Init("RC")).Message);
+    }
+
+    private static LoopbackServer Connect(Func<string, (int, string)?> answer)
+    {
+        var server = new LoopbackServer(answer);
+        Configure("RC", server.Url);
+        NexoC.Init("RC");
+        return server;
+    }
+
+    private static void Configure(string name, string url) =>
+        World.Files.Write("Private.json", JsonSerializer.SerializeToUtf8Bytes(new { Backend = new[] { new { Name = name, Url = url, Key } } }));
+}

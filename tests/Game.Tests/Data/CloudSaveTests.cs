@@ -1,0 +1,109 @@
+using System.Text.Json;
+using Amberlyn.Data;
+using Amberlyn.Data.Backend;
+using Amberlyn.Data.Saves;
+using Amberlyn.Services;
+
+namespace Amberlyn.Tests.Data;
+
+public sealed class CloudSaveTests : IDisposable
+{
+    private readonly SavedGame _game = new();
+
+    public CloudSaveTests()
+    {
+        SavedGame.Replace<INetworkService>(new Online());
+        SavedGame.Replace<ISocialService>(new LoggedIn());
+    }
+
+    public void Dispose() => _game.Dispose();
+
+    [Fact]
+    public void Saves_go_up_from_the_fourth_change_of_coins_on()
+    {
+        using var server = Connect(_ => null);
+        for (var i = 0; i < 3; i++) _game.Wallet.CoinsAccrual(null, 1, AccrualType.Reward);
+        _game.Saves.SaveToCloud();
+        _game.Wallet.CoinsAccrual(null, 1, AccrualType.Reward);
+        _game.Saves.SaveToCloud();
+
+        _game.World.RunUntil(() => server.Asked.Count == 3);
+
+        var sent = server.Asked.Select(request => JsonDocument.Parse(request.Body).RootElement).OrderBy(save => save.GetProperty("saveName").GetString()).ToArray();
+        Assert.Equal(["City_1", "City_2", "Common"], sent.Select(save => save.GetProperty("saveName").GetString()));
+        Assert.All(sent, save => Assert.Equal(4, save.GetProperty("stateVersion").GetInt32()));
+        Assert.Equal(JsonSerializer.Serialize(_game.City, Json.Compact), CryptoUtility.DecryptFromBase64String(sent[0].GetProperty("data").GetString()!));
+    }
+
+    [Fact]
+    public void The_newer_copy_of_two_accounts_replaces_the_local_save_when_all_of_it_has_come()
+    {
+        var reached = new CityData { Coins = 5, Segments = new() { [0] = new() { Levels = new() { [0] = new() { CompletedTierIndex = 0 }, [1] = new() } } } };
+        using var server = Connect(path => path switch
+        {
+            "//savedata/getByUserId/0/Common" => Encode(new CommonData { CoinsChanges = 8, Gems = 8 }),
+            "//savedata/getByFbId/me/Common" => Encode(new CommonData { CoinsChanges = 9, Gems = 9 }),
+            "//savedata/getByFbId/me/City_1" => Encode(new CityData()),
+            "//savedata/getByFbId/me/City_2" => Encode(reached),
+            _ => null,
+        });
+        bool? found = null;
+        _game.Saves.LoadFromCloud(answer => found = answer);
+        _game.World.RunUntil(() => found is not null);
+        Assert.True(found);
+        Assert.Equal(SavedGame.StartGems, _game.Common.Gems);
+
+        _game.Saves.ApplyLoadedFromCloud();
+
+        Assert.Equal((9, 5), (_game.Common.Gems, _game.Saves.Data.City["City_2"].Coins));
+        // A copy in which nothing was reached leaves the local city alone.
+        Assert.Equal(SavedGame.StartCoins, _game.City.Coins);
+        Assert.Equal("City_2-0-1--1", _game.Instance.GetLevelIdentifier());
+        Assert.Equal(5, _game.Saves.GetCityData("City_2").Coins);
+    }
+
+    [Theory]
+    [InlineData(16, 0u, "an older copy")]
+    [InlineData(15, 9u, "an older version")]
+    [InlineData(0, 9u, "no version")]
+    public void A_copy_that_is_no_better_changes_nothing(int version, uint coinsChanges, string why)
+    {
+        _game.Instance.CurrentLevel = 3;
+        using var server = Connect(_ => Encode(new CommonData { Version = version, CoinsChanges = coinsChanges }));
+        bool? found = null;
+        _game.Saves.LoadFromCloud(answer => found = answer);
+        _game.World.RunUntil(() => found is not null);
+        Assert.False(found, why);
+        Assert.Equal(2, server.Asked.Count);
+        Assert.Equal(3, _game.Instance.CurrentLevel);
+    }
+
+    private static LoopbackServer Connect(Func<string, (int, string)?> answer)
+    {
+        var server = new LoopbackServer(answer);
+        PrivateSettings.Now = new() { Backend = [new() { Name = "RC", Url = server.Url }] };
+        NexoC.Init("RC");
+        return server;
+    }
+
+    private static (int, string) Encode<T>(T record) =>
+        (200, JsonSerializer.Serialize(new { data = new { data = CryptoUtility.EncryptToBase64String(JsonSerializer.Serialize(record, Json.Compact)) } }));
+
+    private sealed class Online : INetworkService
+    {
+        public bool IsConnectedToInternet => true;
+
+        public void CheckConnection(Action<NetworkReachability> onComplete) => throw new NotSupportedException();
+
+        public void DownloadImage(string url, Action<SkiaSharp.SKImage>? onComplete) => throw new NotSupportedException();
+    }
+
+    private sealed class LoggedIn : ISocialService
+    {
+        public bool IsLoggedIn => true;
+
+        public string? UserId => "me";
+
+        public void Init(Action? onComplete) => throw new NotSupportedException();
+    }
+}
