@@ -1,0 +1,53 @@
+using Amberlyn.Level.BusyShop;
+
+namespace Amberlyn.Tests;
+
+public class BusyShopTests
+{
+    private static readonly Vector2 PauseButton = new(1844, 69);
+
+    [Fact]
+    public void AFullShopStaysWithinItsMeans()
+    {
+        using var world = new TestWorld();
+        Scenes.Create("Game").Children.Add(BusyShop.Create());
+        for (var i = 0; i < 60; i++)
+        {
+            world.Step();
+            Painter.Paint();
+        }
+        var before = GC.GetAllocatedBytesForCurrentThread();
+        for (var i = 0; i < 20; i++)
+        {
+            World.Step(1 / 60f);
+            Painter.Paint();
+        }
+        Assert.Equal(0, GC.GetAllocatedBytesForCurrentThread() - before);
+        Assert.InRange(Painter.Paint().Calls.Count, 1, 12);
+        Assert.Empty(world.Errors);
+    }
+
+    [Fact]
+    public void PausesAndGoesOn()
+    {
+        using var world = new TestWorld();
+        Scenes.Create("Game").Children.Add(BusyShop.Create());
+        world.Run(0.1);
+        Click(PauseButton);
+        world.Run(0.5);
+        var (time, window) = (World.Clock.Time, Scenes.Active.FindDeep("Pause")!);
+        Assert.True(window.Active);
+        world.Run(0.5);
+        Assert.Equal(time, World.Clock.Time);
+        Click(World.Screen.ToWindow(window.FindDeep("close")!.WorldPosition));
+        world.Run(0.5);
+        Assert.False(window.Active);
+        Assert.True(World.Clock.Time > time);
+
+        static void Click(Vector2 place)
+        {
+            World.Input.Feed(new InputEvent(InputKind.Down, place));
+            World.Input.Feed(new InputEvent(InputKind.Up, place));
+        }
+    }
+}
