@@ -51,12 +51,12 @@ internal sealed class Costume
         {
             foreach (var name in several) Collect(name, parts, ref person);
         }
-        else if (_kind.Looks.People.TryGetValue(skin, out var somebody))
+        else if (_kind.People.TryGetValue(skin, out var somebody))
         {
             person = somebody;
             parts.AddRange(somebody.Parts);
         }
-        else if (skin.Split('/') is [var name, var number] && int.TryParse(number, out var outfit) && _kind.Looks.People.TryGetValue(name, out var owner))
+        else if (skin.Split('/') is [var name, var number] && int.TryParse(number, out var outfit) && _kind.People.TryGetValue(name, out var owner))
         {
             if (outfit < owner.Outfits.Length) parts.AddRange(owner.Outfits[outfit]);
         }
@@ -76,7 +76,7 @@ internal sealed class Costume
         var words = part.Split(':', '/');
         if (_kind.Picture(words[0], _back) is not { } file) return;
         var colours = new Colouring(_person, words.ElementAtOrDefault(1), words.ElementAtOrDefault(2));
-        var exchange = colours.Exchange(_kind.Looks);
+        var exchange = colours.Exchange();
         // The front speaks for both views.
         var clears = _kind.Picture(words[0])!.Parts.SelectMany(group => group.Data.GetValueOrDefault("clears", "").Split(' ', StringSplitOptions.RemoveEmptyEntries)).ToArray();
         var groups = file.Parts.Select(group => (Slot: group.Data.GetValueOrDefault("slot", group.Id), Group: group)).ToArray();
@@ -106,13 +106,4 @@ internal sealed class Costume
             group.Data.ContainsKey("plumb"),
             SvgFile.Numbers(group.Data.GetValueOrDefault("hem"), 2) is [var y, var half] ? new Vector2(y, half) : null);
     }
-}
-
-/// <summary>Which colours a part is painted in, by the names of their rows.</summary>
-internal readonly record struct Colouring(string? Skin, string? Hair, string? Iris, string? Cloth, string? Trim)
-{
-    public Colouring(Person? person, string? cloth, string? trim) : this(person?.Skin, person?.Hair, person?.Iris, cloth, trim) { }
-
-    public Dictionary<string, string> Exchange(LookFile looks) =>
-        looks.Exchange(("skin", Skin), ("hair", Hair), ("iris", Iris), ("cloth", Cloth), ("trim", Trim));
 }

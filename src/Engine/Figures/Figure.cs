@@ -31,7 +31,7 @@ public sealed class Figure(string name) : Graphic, IAnimated
     public Playing? Current => _player?.Current;
 
     /// <summary>Names of all skins that the figure's file lists.</summary>
-    public IEnumerable<string> Skins => Kind.Skins.Keys.Concat(Kind.Looks.People.Keys);
+    public IEnumerable<string> Skins => Kind.Skins.Keys.Concat(Kind.People.Keys);
 
     public IEnumerable<string> Clips => Kind.Clips;
 
@@ -91,14 +91,11 @@ public sealed class Figure(string name) : Graphic, IAnimated
     /// <summary>The present place of a named part: where its pivot is in the node's coordinates, and how far it is turned.</summary>
     public (Vector2 Place, float Rotation) Locate(string part) => Painter.Locate(Node, Player, part);
 
-    void IAnimated.Step()
-    {
-        Player.Step((Real ? World.Clock.RealDelta : World.Clock.Delta) * TimeScale);
-        // Painted on other threads while the figure is still on its way into view.
-        if (IsOn) Painter.Begin();
-    }
+    void IAnimated.Step() => Player.Step((Real ? World.Clock.RealDelta : World.Clock.Delta) * TimeScale);
 
     protected internal override void OnEnable() => _player?.Forget();
+
+    protected internal override void Prepare() => Painter.Begin();
 
     protected internal override void Draw(Brush brush) => Painter.Draw(Node, Player, brush, Tint);
 

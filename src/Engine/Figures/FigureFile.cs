@@ -9,8 +9,8 @@ internal sealed class FigureFile
     /// <summary>Below "content", without ending; its other parts lie beside it, the view from behind ends with "-back".</summary>
     public required string Picture { get; init; }
 
-    /// <summary>Another file of the folder that lists looks; see <see cref="LookFile"/>.</summary>
-    public string? Looks { get; init; }
+    /// <summary>Another file of the folder: who can wear this figure.</summary>
+    public string? People { get; init; }
 
     /// <summary>Seconds in which one clip melts into the next.</summary>
     public float Blend { get; init; } = 0.2f;

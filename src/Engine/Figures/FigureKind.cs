@@ -12,11 +12,11 @@ internal sealed class FigureKind
     private FigureKind(string name)
     {
         _file = FigureFile.Read(name);
-        Looks = _file.Looks is null ? new LookFile() : FigureContent.Read<LookFile>($"Figures/{_file.Looks}.json");
+        People = _file.People is null ? [] : FigureContent.Read<Dictionary<string, Person>>($"Figures/{_file.People}.json");
         Folder = _file.Picture[..(_file.Picture.LastIndexOf('/') + 1)];
     }
 
-    public LookFile Looks { get; }
+    public Dictionary<string, Person> People { get; }
 
     /// <summary>Where the pictures of all parts lie, with the closing slash.</summary>
     public string Folder { get; }

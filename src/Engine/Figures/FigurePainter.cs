@@ -148,7 +148,10 @@ internal sealed class FigurePainter
     private void Print(Atlas atlas, float scale)
     {
         (_atlas, _scale) = (atlas, scale);
-        for (var slot = 0; slot < _prints.Length; slot++)
-            for (var i = 0; i < _prints[slot].Length; i++) _prints[slot][i] = _costume.Slots[slot][i].Painting.At(scale);
+        // First what is seen at rest, then the other faces and hands.
+        foreach (var seen in new[] { true, false })
+            for (var slot = 0; slot < _prints.Length; slot++)
+                for (var i = 0; i < _prints[slot].Length; i++)
+                    if (_costume.Slots[slot][i] is var piece && (piece.Look is null || piece.Look == piece.Default) == seen) _prints[slot][i] = piece.Painting.At(scale);
     }
 }

@@ -14,6 +14,9 @@ internal sealed class PartPainting(SvgFile file, SvgPart part, Dictionary<string
     private readonly Lazy<SKPicture> _picture = new(() => file.Record(part, colours));
     private readonly List<PartPrint> _prints = [];
 
+    /// <summary>Where it is drawn, for messages.</summary>
+    public string File => file.Name;
+
     public static PartPainting Get(SvgFile file, SvgPart part, Colouring colouring, Dictionary<string, string> colours) =>
         All.Value.GetOrAdd((part, colouring), static (_, from) => new PartPainting(from.file, from.part, from.colours), (file, part, colours));
 

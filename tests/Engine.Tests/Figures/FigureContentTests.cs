@@ -1,0 +1,82 @@
+using System.Text.Json;
+
+namespace Amberlyn.Tests.Figures;
+
+/// <summary>Walks over everything in content/Figures and content/Particles.</summary>
+public class FigureContentTests
+{
+    public static TheoryData<string> Figures => [.. Names("Figures").Where(name => name is not ("People" or "Colours"))];
+
+    public static TheoryData<string> Recipes => [.. Names("Particles")];
+
+    [Theory]
+    [MemberData(nameof(Figures))]
+    public void Clips_move_only_what_the_figure_has(string name)
+    {
+        using var world = new TestWorld();
+        var file = FigureFile.Read(name);
+        var kind = FigureKind.Get(name);
+        var costume = new Costume(kind, false, [.. kind.People.Keys.Take(1)]);
+        foreach (var (clip, data) in file.Clips)
+        {
+            foreach (var (channel, time, value, _) in data.Values())
+            {
+                var known = value.ValueKind == JsonValueKind.String ? costume.Skeleton.LookOf(channel) : costume.Skeleton.ChannelOf(channel);
+                Assert.True(known >= 0, $"{name}, {clip} at {time}: nothing is called '{channel}'");
+                Assert.True(time <= data.Length, $"{name}, {clip}: a key at {time} lies behind the end");
+            }
+        }
+        Assert.Empty(world.Errors);
+    }
+
+    [Theory]
+    [MemberData(nameof(Figures))]
+    public void Everybody_and_every_skin_can_be_drawn(string name)
+    {
+        using var world = new TestWorld();
+        var kind = FigureKind.Get(name);
+        var looks = kind.Skins.Keys.Select(skin => new[] { skin })
+            .Concat(kind.People.SelectMany(person => person.Value.Outfits.Select((_, outfit) => new[] { person.Key, $"{person.Key}/{outfit}" })));
+        foreach (var skins in looks.DefaultIfEmpty([]))
+        {
+            foreach (var back in new[] { false, true })
+            {
+                if (back && kind.Picture(kind.Body, back: true) is null) continue;
+                var costume = new Costume(kind, back, skins);
+                Assert.True(costume.Slots.Sum(pieces => pieces.Length) >= skins.Length, $"{name}: {string.Join(' ', skins)} shows nothing");
+            }
+        }
+        var parts = kind.Skins.Values.Concat(kind.People.Values.Select(person => person.Parts)).Concat(kind.People.Values.SelectMany(person => person.Outfits));
+        foreach (var part in parts.SelectMany(names => names))
+            Assert.True(kind.People.ContainsKey(part) || kind.Picture(part.Split(':')[0]) is not null, $"{name}: no picture of '{part}'");
+        Assert.Empty(world.Errors);
+    }
+
+    [Theory]
+    [MemberData(nameof(Recipes))]
+    public void Particles_appear_and_end(string recipe)
+    {
+        using var world = new TestWorld();
+        var particles = new Particles(recipe);
+        Scenes.Create("Test").Children.Add(new Node(recipe) { Components = { particles } });
+        world.Run(0.3);
+        Painter.Paint();
+        Assert.NotEmpty(Painter.Paint().Calls);
+        if (float.IsPositiveInfinity(particles.Duration))
+        {
+            world.Run(10);
+            Assert.True(particles.IsPlaying);
+            particles.Stop();
+            world.Run(5);
+        }
+        else
+        {
+            world.Run(particles.Duration);
+        }
+        Assert.False(particles.IsPlaying);
+        Assert.Empty(world.Errors);
+    }
+
+    private static IEnumerable<string> Names(string folder) =>
+        Directory.GetFiles(Path.Combine(TestWorld.ContentFolder, folder), "*.json").Select(file => Path.GetFileNameWithoutExtension(file)).Order();
+}

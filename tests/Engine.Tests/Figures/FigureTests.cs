@@ -1,0 +1,188 @@
+namespace Amberlyn.Tests.Figures;
+
+public class FigureTests
+{
+    private const float Frame = 1 / 60f;
+
+    [Fact]
+    public void A_loop_is_complete_after_its_first_pass_and_reports_every_pass()
+    {
+        using var world = new TestWorld();
+        var idle = Show("GiftBox").Play("idle", loop: true)!;
+        var passes = 0;
+        idle.Completed += () => passes++;
+        world.Run(idle.Duration - 0.05);
+        Assert.Equal((false, 0), (idle.IsComplete, passes));
+        world.Run(0.1);
+        Assert.Equal((true, 1), (idle.IsComplete, passes));
+        Assert.Equal(0.05, idle.Time, 0.01);
+        world.Run(idle.Duration * 2);
+        Assert.Equal(3, passes);
+    }
+
+    [Fact]
+    public void What_is_played_once_stays_on_its_last_pose_and_reports_once()
+    {
+        using var world = new TestWorld();
+        var drop = Show("GiftBox").Play("drop")!;
+        var passes = 0;
+        drop.Completed += () => passes++;
+        world.Run(drop.Duration * 3);
+        Assert.Equal((1, drop.Duration), (passes, drop.Time));
+    }
+
+    [Fact]
+    public void A_handler_may_play_something_else_which_begins_in_the_next_frame()
+    {
+        using var world = new TestWorld();
+        var box = Show("GiftBox");
+        var drop = box.Play("drop")!;
+        Playing? open = null;
+        drop.Completed += () => open = box.Play("open");
+        while (open is null) world.Step(Frame);
+        Assert.Same(open, box.Current);
+        Assert.Equal(0, open.Time);
+        world.Step(Frame);
+        Assert.Equal(Frame, open.Time, 0.0001f);
+    }
+
+    [Fact]
+    public void What_was_replaced_reports_nothing_more()
+    {
+        using var world = new TestWorld();
+        var box = Show("GiftBox");
+        var drop = box.Play("drop")!;
+        drop.Completed += () => Assert.Fail("it was replaced");
+        world.Step();
+        box.Play("idle", loop: true);
+        world.Run(drop.Duration * 2);
+        Assert.False(drop.IsComplete);
+    }
+
+    [Fact]
+    public void A_failing_handler_harms_no_other_figure()
+    {
+        using var world = new TestWorld();
+        var first = Show("GiftBox").Play("shake")!;
+        var second = Show("GiftBox").Play("shake")!;
+        first.Completed += () => throw new InvalidOperationException("on purpose");
+        world.Run(first.Duration + 0.1);
+        Assert.True(second.IsComplete);
+        Assert.Contains("on purpose", Assert.Single(world.Errors));
+    }
+
+    [Fact]
+    public void Queued_clips_follow_at_the_end_of_a_pass()
+    {
+        using var world = new TestWorld();
+        var box = Show("GiftBox");
+        var idle = box.Play("idle", loop: true)!;
+        box.Queue("shake");
+        box.Queue("wait", loop: true);
+        world.Run(idle.Duration + 0.05);
+        Assert.Equal("shake", box.Current!.Clip);
+        world.Run(box.Current.Duration);
+        Assert.Equal("wait", box.Current!.Clip);
+    }
+
+    [Fact]
+    public void Moments_of_a_clip_are_told_once_in_order()
+    {
+        using var world = new TestWorld();
+        var pin = Show("Pin");
+        var told = new List<string>();
+        pin.Event += (name, _) => told.Add(name);
+        pin.Play("Level_passed");
+        world.Run(5);
+        Assert.Equal(["star", "turn", "land"], told);
+    }
+
+    [Fact]
+    public void An_unknown_clip_is_told_and_leaves_what_plays()
+    {
+        using var world = new TestWorld();
+        var pin = Show("Pin");
+        var locked = pin.Play("Locked");
+        Assert.Null(pin.Play("Level_99"));
+        Assert.Same(locked, pin.Current);
+        Assert.Contains(world.Lines, line => line.Text.Contains("Level_99"));
+    }
+
+    [Theory]
+    [InlineData(false, 1f, 1f, 0.5)]
+    [InlineData(false, 2f, 1f, 1)]
+    [InlineData(false, 0f, 1f, 0)]
+    [InlineData(false, 1f, 0f, 0)]
+    [InlineData(true, 1f, 0f, 0.5)]
+    public void Time_runs_by_its_own_scale_and_by_the_games_clock_unless_real(bool real, float own, float game, double expected)
+    {
+        using var world = new TestWorld();
+        var pin = Show("Pin");
+        (pin.Real, pin.TimeScale, World.Clock.Scale) = (real, own, game);
+        var still = pin.Play("Tier_1")!;
+        world.Run(0.5);
+        Assert.Equal(expected, still.Time, 0.001);
+    }
+
+    [Fact]
+    public void A_new_pose_and_new_clothes_show_without_a_step_of_time()
+    {
+        using var world = new TestWorld();
+        var lid = new Node("bow") { Components = { new FollowPart("lid") } };
+        var box = new Figure("GiftBox");
+        Scenes.Create("Test").Children.Add(new Node("box") { Components = { box }, Children = { lid } });
+        var closed = lid.Position;
+        box.Play("open", blend: 0)!.Time = 1.2f;
+        Assert.True(box.Locate("lid").Place.X > closed.X + 0.5f, "the lid lies beside the box");
+        world.Step();
+        Assert.Equal(box.Locate("lid"), (lid.Position, lid.Rotation));
+    }
+
+    [Fact]
+    public void Later_skins_win_their_places_and_empty_those_they_cover()
+    {
+        using var world = new TestWorld();
+        var kind = FigureKind.Get("Customer");
+        Assert.Equal(["skirt-a"], Worn("mia", "mia/0"));
+        Assert.Equal(["dress-rosa"], Worn("mia", "mia/0", "nobody knows this", "+dress-rosa"));
+        Assert.Equal(["trousers-wide"], Worn("mia", "trousers-wide:plum"));
+        // He buys it for somebody else.
+        Assert.Equal(["gift-bag"], Worn("leo", "+dress-rosa"));
+
+        string[] Worn(params string[] skins)
+        {
+            var costume = new Costume(kind, false, skins);
+            string[] places = ["wear-bottom", "wear-hips", "hold-l", "hold-r"];
+            return [.. places.SelectMany(place => costume.Slots[costume.Skeleton.FindSlot(place)]).Select(piece => Path.GetFileNameWithoutExtension(piece.Painting.File)).Distinct()];
+        }
+    }
+
+    [Fact]
+    public void Eight_customers_cost_no_garbage()
+    {
+        using var world = new TestWorld();
+        foreach (var name in FigureKind.Get("Customer").People.Keys.Take(8))
+        {
+            var customer = Show("Customer");
+            customer.SetSkins(name, name + "/0");
+            customer.Play("Impatience", loop: true);
+        }
+        for (var i = 0; i < 200; i++) Draw();
+        var before = GC.GetAllocatedBytesForCurrentThread();
+        for (var i = 0; i < 60; i++) Draw();
+        Assert.Equal(0, GC.GetAllocatedBytesForCurrentThread() - before);
+
+        static void Draw()
+        {
+            World.Step(Frame);
+            Painter.Paint();
+        }
+    }
+
+    private static Figure Show(string name)
+    {
+        var figure = new Figure(name);
+        (Scenes.Find("Test") ?? Scenes.Create("Test")).Children.Add(new Node(name) { Components = { figure } });
+        return figure;
+    }
+}
