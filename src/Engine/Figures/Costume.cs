@@ -78,7 +78,9 @@ internal sealed class Costume
         var colours = new Colouring(_person, words.ElementAtOrDefault(1), words.ElementAtOrDefault(2));
         var exchange = colours.Exchange();
         // The front speaks for both views.
-        var clears = _kind.Picture(words[0])!.Parts.SelectMany(group => group.Data.GetValueOrDefault("clears", "").Split(' ', StringSplitOptions.RemoveEmptyEntries)).ToArray();
+        var front = _kind.Picture(words[0])!;
+        var clears = front.Parts.Select(static group => group.Data).Append(front.Data)
+            .SelectMany(static data => data.GetValueOrDefault("clears", "").Split(' ', StringSplitOptions.RemoveEmptyEntries)).ToArray();
         var groups = file.Parts.Select(group => (Slot: group.Data.GetValueOrDefault("slot", group.Id), Group: group)).ToArray();
         for (var i = 0; i < _slots.Length; i++)
         {

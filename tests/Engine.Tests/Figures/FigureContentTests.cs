@@ -5,7 +5,7 @@ namespace Amberlyn.Tests.Figures;
 /// <summary>Walks over everything in content/Figures and content/Particles.</summary>
 public class FigureContentTests
 {
-    public static TheoryData<string> Figures => [.. Names("Figures").Where(name => name is not ("People" or "Colours"))];
+    public static TheoryData<string> Figures => [.. Names("Figures").Where(name => name is not ("People" or "Avatars" or "Colours"))];
 
     public static TheoryData<string> Recipes => [.. Names("Particles")];
 

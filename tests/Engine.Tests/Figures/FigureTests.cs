@@ -145,7 +145,7 @@ public class FigureTests
         var kind = FigureKind.Get("Customer");
         Assert.Equal(["skirt-a"], Worn("mia", "mia/0"));
         Assert.Equal(["dress-rosa"], Worn("mia", "mia/0", "nobody knows this", "+dress-rosa"));
-        Assert.Equal(["trousers-wide"], Worn("mia", "trousers-wide:plum"));
+        Assert.Equal(["trousers-wide"], Worn("mia", "mia/0", "trousers-wide:plum"));
         // He buys it for somebody else.
         Assert.Equal(["gift-bag"], Worn("leo", "+dress-rosa"));
 

@@ -3,7 +3,7 @@ using Amberlyn.Data.Balance;
 
 namespace Amberlyn.Tests.Content;
 
-public class CustomerTableTests
+public class FigureTableTests
 {
     [Fact]
     public void Customers_can_show_every_mood_from_both_sides()
@@ -18,5 +18,14 @@ public class CustomerTableTests
             Assert.All(animations, animation => Assert.True(customer.LengthOf(animation.Name) > 0, $"no clip '{animation.Name}'"));
         }
         Assert.Empty(world.Errors);
+    }
+
+    [Fact]
+    public void The_avatar_can_wear_the_whole_wardrobe()
+    {
+        using var world = new TestWorld();
+        var skins = new Figure("Avatar").Skins.ToHashSet();
+        var wardrobe = World.Content.Read<WardrobeData>("Assets/Bundles/Data/Wardrobe.json")!.Wardrobe;
+        Assert.All(wardrobe.Values, garment => Assert.Contains(garment.AttachmentId, skins));
     }
 }
