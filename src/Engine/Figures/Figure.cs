@@ -91,11 +91,11 @@ public sealed class Figure(string name) : Graphic, IAnimated
     /// <summary>The present place of a named part: where its pivot is in the node's coordinates, and how far it is turned.</summary>
     public (Vector2 Place, float Rotation) Locate(string part) => Painter.Locate(Node, Player, part);
 
-    void IAnimated.Step() => Player.Step((Real ? World.Clock.RealDelta : World.Clock.Delta) * TimeScale);
+    void IAnimated.Step() => _player?.Step((Real ? World.Clock.RealDelta : World.Clock.Delta) * TimeScale);
 
     protected internal override void OnEnable() => _player?.Forget();
 
-    protected internal override void Prepare() => Painter.Begin();
+    protected internal override void Prepare() => Painter.Begin(Node);
 
     protected internal override void Draw(Brush brush) => Painter.Draw(Node, Player, brush, Tint);
 

@@ -37,11 +37,10 @@ internal sealed class FigurePainter
     public Box BoundsOn(Node node) => _frame.Transform(ToNode(node));
 
     /// <summary>Lets other threads paint what is missing.</summary>
-    public void Begin()
+    public void Begin(Node node)
     {
         var atlas = Atlas.Shared;
-        if (_atlas == atlas) return;
-        Print(atlas, _ownScale * atlas.Sharpness * Spare);
+        if (_atlas != atlas) Print(atlas, ScaleOn(node) * atlas.Sharpness * Spare);
     }
 
     public (Vector2 Place, float Rotation) Locate(Node node, Player player, string part)
@@ -60,7 +59,10 @@ internal sealed class FigurePainter
         // Arms and jumps reach beyond the picture. Who is out of view has time: other threads paint.
         var reach = new Box(_frame.Min - _frame.Size / 2, _frame.Size * 2).Transform(matrix).Intersect(brush.Clip);
         if (reach.Size.X <= 0 || reach.Size.Y <= 0) return;
-        Fit(MathF.Sqrt(Math.Abs(matrix.GetDeterminant())));
+        Begin(node);
+        // Painted for its own size; only who is shown much larger gets other pictures.
+        var shown = MathF.Sqrt(Math.Abs(matrix.GetDeterminant()));
+        if (shown > _scale) Print(_atlas!, _scale * MathF.Pow(1.5f, MathF.Ceiling(MathF.Log(shown / _scale, 1.5f))));
         Solve(player);
         var looks = player.Now.Looks;
         foreach (var slot in _skeleton.Order(looks))
@@ -116,33 +118,17 @@ internal sealed class FigurePainter
         _solved = true;
     }
 
+    /// <summary>Design pixels in one unit of the picture.</summary>
+    private float ScaleOn(Node node) =>
+        node is UiNode { Size: { X: > 0, Y: > 0 } size } ? Math.Min(size.X / _frame.Size.X, size.Y / _frame.Size.Y) : _ownScale;
+
     /// <summary>From the picture, whose y grows downwards, to the node.</summary>
     private Matrix3x2 ToNode(Node node)
     {
-        float scale = _ownScale * _costume.Build.Size, x = 0, y = 0;
-        if (node is UiNode { Box: { Size: { X: > 0, Y: > 0 } } box })
-        {
-            scale = Math.Min(box.Size.X / _frame.Size.X, box.Size.Y / _frame.Size.Y);
-            x = box.Centre.X + (_ground.X - _frame.Centre.X) * scale;
-            y = box.Centre.Y - (_ground.Y - _frame.Centre.Y) * scale;
-            scale *= _costume.Build.Size;
-        }
-        else if (node is not UiNode)
-        {
-            scale /= Screen.PixelsPerUnit;
-        }
-        return new Matrix3x2(scale, 0, 0, -scale, x - _ground.X * scale, y + _ground.Y * scale);
-    }
-
-    /// <summary>Parts are painted for the figure's own size; only who is shown much larger or smaller gets others.</summary>
-    private void Fit(float shown)
-    {
-        var atlas = Atlas.Shared;
-        if (_atlas == atlas && shown <= _scale && shown * 4 >= _scale) return;
-        var scale = _ownScale * atlas.Sharpness * Spare;
-        while (scale < shown) scale *= 1.5f;
-        while (scale > shown * 3 && scale > 0.05f) scale /= 1.5f;
-        if (_atlas != atlas || _scale != scale) Print(atlas, scale);
+        var scale = ScaleOn(node);
+        var place = node is UiNode { Box: { Size: { X: > 0, Y: > 0 } } box } ? box.Centre + (_ground - _frame.Centre) * new Vector2(scale, -scale) : Vector2.Zero;
+        scale *= _costume.Build.Size / (node is UiNode ? 1 : Screen.PixelsPerUnit);
+        return new Matrix3x2(scale, 0, 0, -scale, place.X - _ground.X * scale, place.Y + _ground.Y * scale);
     }
 
     private void Print(Atlas atlas, float scale)

@@ -9,9 +9,9 @@ internal sealed class Player(FigureKind kind, bool back)
     private Skeleton? _skeleton;
     private Motion? _motion;
     private Pose _now = null!, _was = null!, _from = null!, _fromWas = null!;
-    private (Playing? Playing, float Time, float Since) _posed;
+    private (Playing? Playing, float Time, float Blend, float Since) _posed;
     private float _since;
-    private bool _melts;
+    private bool _melts, _seen;
 
     public Playing? Current { get; private set; }
 
@@ -28,7 +28,7 @@ internal sealed class Player(FigureKind kind, bool back)
         _skeleton = skeleton;
         (_now, _was, _from, _fromWas) = (new Pose(skeleton), new Pose(skeleton), new Pose(skeleton), new Pose(skeleton));
         _melts = false;
-        _posed = (null, -1, 0);
+        _posed = (null, -1, 0, 0);
         _motion = Current is null ? null : kind.Motion(Current.Clip, skeleton, back);
     }
 
@@ -55,14 +55,15 @@ internal sealed class Player(FigureKind kind, bool back)
         (Current, _motion) = (null, null);
     }
 
-    /// <summary>The next clip begins as it is: nobody saw the pose before.</summary>
-    public void Forget() => _melts = false;
+    /// <summary>Nobody saw the present pose: the next clip does not melt out of it.</summary>
+    public void Forget() => _seen = _melts = false;
 
     /// <summary>Handlers may play something else, or end the figure: what was replaced reports nothing more.</summary>
     public void Step(float seconds)
     {
         if (Current is not { } playing || _motion is not { } motion || seconds <= 0) return;
         _since += seconds;
+        _seen = true;
         var (from, to, length) = (playing.Time, playing.Time + seconds, motion.Length);
         while (from < length || playing.Loop && length > 0 || !playing.IsComplete)
         {
@@ -87,7 +88,7 @@ internal sealed class Player(FigureKind kind, bool back)
     /// <summary>Brings <see cref="Now"/> and <see cref="Was"/> up to date; false when they were.</summary>
     public bool Pose()
     {
-        var state = (Current, Current?.Time ?? 0, _since);
+        var state = (Current, Current?.Time ?? 0, Current?.Blend ?? 0, _since);
         if (_posed == state) return false;
         _posed = state;
         if (_motion is not { } motion || Current is not { } playing)
@@ -108,13 +109,13 @@ internal sealed class Player(FigureKind kind, bool back)
 
     private void Start(Playing playing)
     {
-        if (Current is not null)
+        _melts = Current is not null && _seen;
+        if (_melts)
         {
             Pose();
             _from.CopyFrom(_now);
             _fromWas.CopyFrom(_was);
         }
-        _melts = Current is not null;
         _since = 0;
         Current = playing;
         _motion = kind.Motion(playing.Clip, _skeleton!, back);

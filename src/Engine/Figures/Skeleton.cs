@@ -35,7 +35,7 @@ internal sealed class Skeleton
         foreach (var leg in Legs) _channels.Add("knee-" + leg.Side, leg.Knee);
         Rest = new float[_channels.Count];
         for (var i = 0; i < Bones.Length; i++) Rest[5 * i + 3] = Rest[5 * i + 4] = 1;
-        foreach (var look in Slots.Concat(["feet", "arm-l", "arm-r"])) _looks.TryAdd(look, _looks.Count);
+        foreach (var look in Slots.Concat(["feet", "arm-l", "arm-r"])) _looks.Add(look, _looks.Count);
 
         int AddBone(string name)
         {
@@ -76,7 +76,7 @@ internal sealed class Skeleton
     /// <summary>Slots back to front; a whole arm can move before the body, behind it or before the face.</summary>
     public int[] Order(string?[] looks)
     {
-        var (left, right) = (looks[_looks["arm-l"]], looks[_looks["arm-r"]]);
+        var (left, right) = (looks[^2], looks[^1]);
         if (_orders.TryGetValue((left, right), out var known)) return known;
         var order = Enumerable.Range(0, Slots.Length).ToList();
         foreach (var (side, place) in new[] { ('l', left), ('r', right) })

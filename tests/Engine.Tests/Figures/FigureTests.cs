@@ -139,6 +139,27 @@ public class FigureTests
     }
 
     [Fact]
+    public void A_clip_melts_out_of_the_pose_before_unless_nobody_saw_it()
+    {
+        using var world = new TestWorld();
+        var customer = Show("Customer");
+        customer.SetSkins("mia");
+        customer.Play("Idle_1");
+        world.Run(0.5);
+        var hand = customer.Locate("hand-l").Place;
+        customer.Play("Joy_2")!.Time = 1.2f;
+        Assert.Equal(hand, customer.Locate("hand-l").Place);
+        world.Run(0.06);
+        Assert.NotEqual(hand, customer.Locate("hand-l").Place);
+
+        // A customer who comes in where another one left.
+        customer.Node.Active = false;
+        customer.Node.Active = true;
+        customer.Play("Idle_1")!.Time = 0.5f;
+        Assert.True(Vector2.Distance(hand, customer.Locate("hand-l").Place) < 0.001f);
+    }
+
+    [Fact]
     public void Later_skins_win_their_places_and_empty_those_they_cover()
     {
         using var world = new TestWorld();
