@@ -61,19 +61,27 @@ internal sealed class GameWindow : Microsoft.Xna.Framework.Game, IDesktop
 
     protected override void Draw(GameTime time)
     {
-        _renderer!.Draw(Painter.Paint());
-        if (!_driver.IsOver) return;
-        if (_arguments.Shot is { } file) Save(file);
+        var frame = Painter.Paint();
+        if (!_driver.IsOver)
+        {
+            _renderer!.Draw(frame);
+            return;
+        }
+        if (_arguments.Shot is { } file) Save(frame, file);
         Exit();
     }
 
-    private void Save(string file)
+    private void Save(Brush frame, string file)
     {
         var (width, height) = (GraphicsDevice.Viewport.Width, GraphicsDevice.Viewport.Height);
-        using var picture = new SKBitmap(new SKImageInfo(width, height, SKColorType.Rgba8888, SKAlphaType.Opaque));
+        using var target = new RenderTarget2D(GraphicsDevice, width, height);
+        GraphicsDevice.SetRenderTarget(target);
+        _renderer!.Draw(frame);
+        GraphicsDevice.SetRenderTarget(null);
         var pixels = new byte[width * height * 4];
-        GraphicsDevice.GetBackBufferData(pixels);
-        System.Runtime.InteropServices.Marshal.Copy(pixels, 0, picture.GetPixels(), pixels.Length);
+        target.GetData(pixels);
+        using var picture = new SKBitmap(new SKImageInfo(width, height, SKColorType.Rgba8888, SKAlphaType.Opaque));
+        pixels.CopyTo(picture.GetPixelSpan());
         using var stream = File.Create(file);
         picture.Encode(stream, SKEncodedImageFormat.Png, 100);
     }

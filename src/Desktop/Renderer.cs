@@ -6,11 +6,18 @@ namespace Amberlyn.Desktop;
 /// <summary>Hands a finished frame to the graphics card.</summary>
 internal sealed class Renderer(GraphicsDevice device) : IDisposable
 {
+    /// <summary>
+    /// Software drivers cut longer calls at odd triangles and then miss that each pair is an upright rectangle, which they fill
+    /// in a third of the time. They look for them only without a depth buffer and in textures of their own order of colours.
+    /// </summary>
+    private const int MostTriangles = 340;
+
     private readonly SpriteEffect _effect = new(device);
 
     public void Draw(Brush brush)
     {
-        device.Clear(new Microsoft.Xna.Framework.Color(Painter.Dark.Packed));
+        var dark = Painter.Dark;
+        device.Clear(new Microsoft.Xna.Framework.Color(dark.R, dark.G, dark.B));
         device.BlendState = BlendState.AlphaBlend;
         device.DepthStencilState = DepthStencilState.None;
         device.RasterizerState = RasterizerState.CullNone;
@@ -19,9 +26,11 @@ internal sealed class Renderer(GraphicsDevice device) : IDisposable
         foreach (var call in brush.Calls)
         {
             device.Textures[0] = Upload(call.Page);
+            var triangles = call.IndexCount / 3;
             // The engine's vertices lie in memory as MonoGame's do.
-            device.DrawUserIndexedPrimitives(PrimitiveType.TriangleList, brush.VertexArray, 0, brush.Vertices.Length,
-                brush.IndexArray, call.FirstIndex, call.IndexCount / 3, VertexPositionColorTexture.VertexDeclaration);
+            for (var first = 0; first < triangles; first += MostTriangles)
+                device.DrawUserIndexedPrimitives(PrimitiveType.TriangleList, brush.VertexArray, 0, brush.Vertices.Length,
+                    brush.IndexArray, call.FirstIndex + first * 3, Math.Min(MostTriangles, triangles - first), VertexPositionColorTexture.VertexDeclaration);
         }
     }
 
@@ -29,7 +38,12 @@ internal sealed class Renderer(GraphicsDevice device) : IDisposable
 
     private Texture2D Upload(TexturePage page)
     {
-        var texture = (Texture2D)(page.Texture ??= new Texture2D(device, page.Width, page.Height));
+        if (page.Texture is null)
+        {
+            page.Texture = new Texture2D(device, page.Width, page.Height);
+            Sdl.ReorderTexture(page.Width, page.Height);
+        }
+        var texture = (Texture2D)page.Texture;
         while (page.TakeChange(out var part, out var pixels))
             texture.SetData(0, new(part.Left, part.Top, part.Width, part.Height), pixels, 0, part.Width * part.Height * 4);
         return texture;
