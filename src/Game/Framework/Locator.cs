@@ -83,6 +83,8 @@ public static class Locator
     public static void Destroy()
     {
         var registry = Now.Value;
+        // The game may be closed while scenes change: services need each other to the end.
+        InjectStaticFields([.. registry.EmptiedFields]);
         foreach (var (instance, _) in registry.Instances.Values.ToArray()) (instance as IService)?.Destroy();
         registry.EmptyFields();
         registry.Instances.Clear();
@@ -109,10 +111,12 @@ public static class Locator
         public readonly OrderedDictionary<Type, Type> Singletons = [];
         public readonly OrderedDictionary<Type, (object Instance, bool Awake)> Instances = [];
         public readonly List<FieldInfo> FilledFields = [];
+        public List<FieldInfo> EmptiedFields = [];
 
         public void EmptyFields()
         {
             foreach (var field in FilledFields) field.SetValue(null, null);
+            EmptiedFields = [.. FilledFields];
             FilledFields.Clear();
         }
     }

@@ -11,7 +11,7 @@ public sealed class SavedGame : IDisposable
 {
     public const int StartCoins = 100, StartGems = 10;
 
-    public static IReadOnlyList<DailyRewardData> Rewards { get; } = [new() { Coins = 1 }, new() { Gems = 2 }, new() { Coins = 3, Gems = 3 }];
+    public static IReadOnlyList<DailyRewardData> Rewards { get; } = [new() { Coins = 1 }, new() { Gems = 2 }, new() { Coins = 3, Gems = 3, Boosters = 2 }];
 
     private static readonly IReadOnlyList<FieldInfo> Fields = Locator.FindStaticFields(typeof(IPlayerSaves).Assembly);
 
@@ -60,6 +60,7 @@ public sealed class SavedGame : IDisposable
     {
         Locator.RegisterSingletons(typeof(IPlayerSaves).Assembly);
         Locator.InjectStaticFields(Fields);
+        Balance.Shops = [new() { Levels = [new() { Tiers = [new()] }, new() { Tiers = [new()] }] }];
         Replace(DispatchProxy.Create<IDataService, Balance>());
         Saves.PreLoadCities();
         Saves.LoadCommon();
@@ -68,15 +69,14 @@ public sealed class SavedGame : IDisposable
 
     public class Balance : DispatchProxy
     {
-        private static readonly IReadOnlyList<Amberlyn.Data.Balance.LevelData> Levels = [new() { Tiers = [new()] }, new() { Tiers = [new()] }];
-
-        private static readonly IReadOnlyDictionary<string, IReadOnlyList<Amberlyn.Data.Balance.SegmentData>> Cities =
-            Consts.Map.Cities.Ordered.ToDictionary(city => city, IReadOnlyList<Amberlyn.Data.Balance.SegmentData> (_) => [new() { Levels = Levels }]);
+        /// <summary>Of every city.</summary>
+        public static IReadOnlyList<Amberlyn.Data.Balance.SegmentData> Shops { get; set; } = [];
 
         protected override object? Invoke(MethodInfo? targetMethod, object?[]? args) => targetMethod!.Name switch
         {
             "get_WorldCommonData" => new WorldCommonData { StartCoins = StartCoins, StartGems = StartGems, DailyRewards = Rewards },
-            "get_Segments" => Cities,
+            "get_Segments" => Consts.Map.Cities.Ordered.ToDictionary(city => city, _ => Shops),
+            "GetCityData" => Shops,
             "LoadCityConfig" => Task.CompletedTask,
             var other => throw new NotSupportedException(other),
         };

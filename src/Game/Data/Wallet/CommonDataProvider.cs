@@ -55,7 +55,7 @@ public sealed partial class CommonDataProvider : ICommonDataProvider
         var city = GetSavesCurrentCity(cityId);
         city.Coins = Add(city.Coins, -value);
         SavesCommonData.CoinsChanges++;
-        SavesCommonData.CoinsSpent += value;
+        SavesCommonData.CoinsSpent = Add(SavesCommonData.CoinsSpent, value);
         _playerSaves.SaveCommon();
         _playerSaves.SaveCity(cityId);
         CoinsChanged?.Invoke(city.Coins);
@@ -70,7 +70,7 @@ public sealed partial class CommonDataProvider : ICommonDataProvider
 
     public void GemsSpend(int value, string productType, string productId)
     {
-        SavesCommonData.GemsSpent += value;
+        SavesCommonData.GemsSpent = Add(SavesCommonData.GemsSpent, value);
         ChangeGems(-value);
         MessageRouter.Publish(new GemsSpendMessage(value, productType, productId));
     }

@@ -1,0 +1,95 @@
+using Amberlyn.Data;
+using Amberlyn.Data.Balance;
+using Amberlyn.Level;
+
+namespace Amberlyn.Tests.Data;
+
+public sealed class DailyRewardTests : IDisposable
+{
+    private static readonly TimeZoneInfo Zone = TimeZoneInfo.CreateCustomTimeZone("Test", TimeSpan.FromHours(9), "Test", "Test");
+
+    private readonly SavedGame _game = new();
+
+    public DailyRewardTests()
+    {
+        _game.World.Wall.Zone = Zone;
+        SavedGame.Replace<IBoostersProvider>(new Boosters());
+        _game.Instance.CurrentSegment = 1;
+        GoTo("06-01 10:00");
+    }
+
+    private static IDailyRewardsDataProvider Rewards => Locator.Resolve<IDailyRewardsDataProvider>()!;
+
+    public void Dispose() => _game.Dispose();
+
+    [Fact]
+    public void One_reward_a_day_better_from_day_to_day_until_one_is_missed()
+    {
+        var days = new List<int>();
+        using var subscription = MessageRouter.Subscribe<DailyRewardPickMessage>(message => days.Add(message.RewardDay));
+
+        // The list has three rewards.
+        foreach (var time in new[] { "06-01 23:59", "06-02 00:01", "06-02 23:00", "06-03 12:00", "06-04 12:00", "06-05 12:00", "06-07 00:01", "06-08 12:00" })
+        {
+            GoTo(time);
+            Rewards.Update();
+            Rewards.GiveDailyReward();
+            Assert.False(Rewards.DailyRewardAvailable);
+        }
+
+        Assert.Equal([1, 2, 3, 3, 3, 1, 2], days);
+    }
+
+    [Fact]
+    public void Midnight_is_told_and_counted_down_to()
+    {
+        var told = 0;
+        Rewards.RewardUpdated += () => told++;
+        GoTo("06-01 23:00");
+        Assert.Equal(0, Rewards.GetRewardTimeleft);
+        Rewards.GiveDailyReward();
+        Assert.Equal(3600, Rewards.GetRewardTimeleft);
+        Rewards.Update();
+        Assert.Equal(1, told);
+        GoTo("06-02 00:00");
+        Rewards.Update();
+        Rewards.Update();
+        Assert.Equal((2, true), (told, Rewards.DailyRewardAvailable));
+    }
+
+    [Fact]
+    public void A_reward_gives_coins_gems_and_the_booster_that_was_shown()
+    {
+        _game.Common.LastDailyRewardId = 99;
+        _game.Common.LastDailyRewardTimestamp = DateTimeUtility.GetUnixTimestamp() - Consts.Common.SecondsInADay;
+        Assert.True(Rewards.DailyRewardAvailable);
+        var shown = _game.Common.LastDailyRewardBoosterId;
+        (int, int, string, int) given = default;
+
+        Rewards.GiveDailyReward((coins, gems, booster, boosters) => given = (coins, gems, booster, boosters));
+
+        Assert.Equal((3, 3, "Macaron", 2), given);
+        Assert.Equal("Macaron", shown);
+        Assert.Equal((SavedGame.StartCoins + 3, SavedGame.StartGems + 3, 2), (_game.Wallet.Coins, _game.Wallet.Gems, _game.Common.AvailableBoosters["Macaron"]));
+    }
+
+    [Fact]
+    public void Nothing_is_due_before_the_seventh_level_is_done()
+    {
+        _game.Instance.CurrentSegment = 0;
+        Assert.False(Rewards.DailyRewardAvailable);
+        _game.Saves.GetOrAddSegmentData("City_1", 0).Levels[6] = new() { CompletedTierIndex = 1 };
+        Assert.True(Rewards.DailyRewardAvailable);
+    }
+
+    private void GoTo(string localTime) => _game.World.Wall.Now = new DateTimeOffset(DateTime.Parse($"2026-{localTime}"), Zone.BaseUtcOffset).ToUniversalTime();
+
+    private sealed class Boosters : IBoostersProvider
+    {
+        public BoostersData BoostersData { get; } = new() { Boosters = new Dictionary<string, BoosterData> { ["Macaron"] = new() } };
+
+        public void AddAvailableBooster(string id, int count) => Locator.Resolve<IPlayerSaves>()!.Data.Common.AvailableBoosters[id] = count;
+
+        public List<string> GetUnlockedBoosterIds() => ["Macaron"];
+    }
+}

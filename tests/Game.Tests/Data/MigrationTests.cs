@@ -1,0 +1,61 @@
+using System.Text.Json;
+using Amberlyn.Data;
+using Amberlyn.Data.Saves;
+
+namespace Amberlyn.Tests.Data;
+
+public sealed class MigrationTests : IDisposable
+{
+    private readonly SavedGame _game = new();
+
+    public void Dispose() => _game.Dispose();
+
+    [Fact]
+    public void Saves_older_than_the_present_version_end_fresh_and_take_the_settings_with_them()
+    {
+        _game.Instance.CurrentLevel = 4;
+        _game.City.Segments = new() { [0] = new(), [1] = new() };
+        var migration = new Migration();
+        Assert.True(migration.Init());
+
+        var result = migration.Common("""{ "Version": 5, "Gems": 700 }""");
+
+        var common = JsonSerializer.Deserialize<CommonData>(result.Data, Json.Indented)!;
+        Assert.Equal((true, 16, 0, 5), (result.IsDirty, common.Version, common.Gems, common.Lives));
+        Assert.Equal((0, 50), (_game.Instance.CurrentLevel, _game.Instance.AppUpgradeRewards));
+        Assert.Equal(11, _game.World.Lines.Count(line => line.Text.Contains("MIGRATE \"Common\": from", StringComparison.Ordinal)));
+    }
+
+    [Fact]
+    public void Coins_that_all_cities_shared_go_to_the_first_city()
+    {
+        var step = new Migration_9();
+        step.Common("""{ "Version": 8, "Coins": 70 }""");
+        Assert.Equal(70, JsonSerializer.Deserialize<CityData>(step.City("{}", "City_1"), Json.Indented)!.Coins);
+    }
+
+    [Fact]
+    public void A_new_balance_keeps_the_passes_of_a_shop_that_was_passed()
+    {
+        SavedGame.Balance.Shops = [new() { Levels = [WithPassInTier(1), WithPassInTier(0), new()] }, new() { Levels = [WithPassInTier(0), new()] }];
+        var saved = new CityData
+        {
+            Segments = new()
+            {
+                [0] = new() { IsSegmentPresented = true, Levels = new() { [0] = new() { CompletedTierIndex = 2 }, [1] = new() } },
+                [1] = new() { Levels = new() { [0] = new() { Attempt = 3 } } },
+            },
+        };
+
+        var text = new Migration_10().City(JsonSerializer.Serialize(saved, Json.Indented), "City_1");
+
+        var city = JsonSerializer.Deserialize<CityData>(text, Json.Indented)!;
+        Assert.True(city.Segments[0].IsRewardsTaken);
+        Assert.Equal([1, 0, 0], city.Segments[0].Levels.Values.Select(level => level.CompletedTierIndex));
+        Assert.Equal([3], city.Segments[1].Levels.Values.Select(level => level.Attempt));
+        Assert.False(city.Segments[1].Levels[0].CompletedPresented);
+    }
+
+    private static Amberlyn.Data.Balance.LevelData WithPassInTier(int tier) =>
+        new() { Tiers = [.. Enumerable.Range(0, 2).Select(i => new Amberlyn.Data.Balance.LevelTierData { Rewards = i == tier ? [new() { Type = RewardTypes.Pass }] : [] })] };
+}
