@@ -42,6 +42,7 @@ public static class Scenes
     /// </summary>
     public static async Task<Scene> Load(string name)
     {
+        World.Settings.Save();
         await Wait.Frame();
         var template = World.Content.Create(Folder + name) ?? throw new FileNotFoundException($"There is no scene '{name}'");
         var scene = Create(name);

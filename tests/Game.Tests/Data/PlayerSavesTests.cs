@@ -103,6 +103,18 @@ public sealed class PlayerSavesTests : IDisposable
     }
 
     [Fact]
+    public void The_player_is_told_while_the_disk_refuses_to_save()
+    {
+        using var game = new SavedGame(_folder);
+        var obstacle = Directory.CreateDirectory(Path.Combine(_folder, "Saves", "Common.sav.new"));
+        Play(game, 1);
+        Assert.Equal(SaveTrouble.NotSaving, game.Saves.Trouble.Value);
+        obstacle.Delete();
+        Play(game, 1);
+        Assert.Equal(SaveTrouble.None, game.Saves.Trouble.Value);
+    }
+
+    [Fact]
     public void A_save_of_a_newer_game_is_used_and_kept_as_it_was()
     {
         string newer;

@@ -86,9 +86,9 @@ public static class NexoC
         return configs.Count == 0 ? new BackendConfigData { Name = configName } : configs.Find(config => config.Name == configName);
     }
 
-    public static void OpenTerms() => World.Host.Desktop.OpenLink(PrivateSettings.Now.TermsUrl);
+    public static void OpenTerms() => Open(PrivateSettings.Now.TermsUrl, "terms of use");
 
-    public static void OpenPrivacy() => World.Host.Desktop.OpenLink(PrivateSettings.Now.PrivacyUrl);
+    public static void OpenPrivacy() => Open(PrivateSettings.Now.PrivacyUrl, "privacy policy");
 
     public static AsyncDataOperation<PolicyData> AcceptPolicyAsync() => Decide(PolicyStateType.Accepted);
 
@@ -135,6 +135,12 @@ public static class NexoC
         BackendUpToDate = false;
         World.Settings.Save();
         return UpdatePolicyAsync();
+    }
+
+    private static void Open(string address, string what)
+    {
+        if (address == "") Log.Warning($"No address of the {what} is set in Private.json");
+        else World.Host.Desktop.OpenLink(address);
     }
 
     private static long ReadUser()

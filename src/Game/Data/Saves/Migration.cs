@@ -62,9 +62,7 @@ public sealed class Migration
     {
         try
         {
-            using var record = JsonDocument.Parse(data);
-            if (record.RootElement.ValueKind == JsonValueKind.Object && record.RootElement.TryGetProperty("Version", out var version)
-                && version.ValueKind == JsonValueKind.Number && version.TryGetInt32(out var number)) return number;
+            if (JsonSerializer.Deserialize<Stamp>(data, Json.Indented) is { Version: > 0 } stamp) return stamp.Version;
         }
         catch (JsonException)
         {
@@ -82,5 +80,11 @@ public sealed class Migration
             data = step(_migrations[version + 1], data);
         }
         return new MigrationResult(data, old != Consts.App.SavesVersion);
+    }
+
+    /// <summary>What every record has.</summary>
+    private sealed class Stamp
+    {
+        public int Version { get; set; }
     }
 }

@@ -1,0 +1,11 @@
+namespace Amberlyn.Data.Backend;
+
+// The answers of another server, which no part of the game asks yet.
+
+public sealed record ServerDataResult<T>(T Data);
+
+public sealed record AuthResult(string AccessToken);
+
+public sealed record ConfigResult(string ClientVersion, uint ConfigVersion, string Config, bool Enabled);
+
+public sealed record LoadResult(uint Counter_1, uint Counter_2, string CommonData, string CityName, string CityData);
