@@ -45,16 +45,6 @@ public sealed class Catalogue
         return node;
     }
 
-    /// <summary>As <see cref="Create"/>, once the template's pictures are in memory: at once when they are, else in a later frame.</summary>
-    public async Task<Node?> CreateAsync(string path)
-    {
-        var node = Create(path);
-        if (node is null) return null;
-        var loading = Preload(node);
-        if (!loading.IsDone) await Wait.Until(() => loading.IsDone);
-        return node;
-    }
-
     /// <summary>The key of the picture that the path's template shows at its root.</summary>
     public string? PictureOf(string path)
     {
@@ -62,11 +52,11 @@ public sealed class Catalogue
         return _pictureOf[path] = PictureFile(path) ?? Create(path)?.GetAll<Picture>(withInactive: true).FirstOrDefault()?.Key;
     }
 
-    /// <summary>Paints pictures in the background, by key.</summary>
-    public Loading Preload(params IEnumerable<string> keys) => Gallery.Preload(keys);
+    /// <summary>Paints pictures in the background, by key. Without it they are painted when they are first shown.</summary>
+    public Loading Preload(params IEnumerable<string> keys) => Gallery.Preload(() => keys.Select(static key => Gallery.Find(key, 1)));
 
-    /// <summary>Paints everything that a tree shows in the background.</summary>
-    public Loading Preload(Node tree) => Gallery.Preload(tree.GetAll<Picture>(withInactive: true).Select(static picture => picture.Key).OfType<string>());
+    /// <summary>Paints everything in the background that a tree will show.</summary>
+    public Loading Preload(Node tree) => Gallery.Preload(() => tree.GetAll<Picture>(withInactive: true).Select(static picture => picture.Print).OfType<Print>());
 
     /// <summary>Frees the memory of all other pictures; they come back when they are shown again.</summary>
     public void KeepPictures(Predicate<string> keys) => Gallery.Keep(keys);

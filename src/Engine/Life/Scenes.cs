@@ -45,6 +45,8 @@ public static class Scenes
         World.Settings.Save();
         await Wait.Frame();
         var template = World.Content.Create(Folder + name) ?? throw new FileNotFoundException($"There is no scene '{name}'");
+        var pictures = World.Content.Preload(template);
+        if (!pictures.IsDone) await Wait.Until(() => pictures.IsDone);
         var scene = Create(name);
         scene.Children.AddRange(template.Children.ToArray());
         return scene;

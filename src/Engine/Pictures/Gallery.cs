@@ -19,7 +19,8 @@ internal sealed class Gallery
     {
         var gallery = Present.Value;
         // Four sizes per doubling: never enlarged, never shrunk by more than a sixth.
-        var print = gallery.Get(key, Math.Clamp((int)MathF.Ceiling(MathF.Log2(zoom) * 4 - 0.1f), -16, 12));
+        var step = Math.Clamp((int)MathF.Ceiling(MathF.Log2(zoom) * 4 - 0.1f), -16, 12);
+        if (!gallery._prints.TryGetValue((key, step), out var print)) gallery._prints.Add((key, step), print = new Print(key, MathF.Pow(2, step / 4f)));
         gallery.Begin(print);
         return print;
     }
@@ -43,24 +44,12 @@ internal sealed class Gallery
         if (screen.Sharpness != Atlas.Shared.Sharpness && World.Clock.RealTime - gallery._resizedAt >= RestAfterResize) gallery.Renew(static _ => true);
     }
 
-    /// <summary>Begins to paint these. As long as nobody draws there is no need.</summary>
-    public static Loading Preload(IEnumerable<string> keys)
-    {
-        var gallery = Present.Value;
-        if (World.Clock.Frame - gallery._lastFrame > 1) return new Loading([]);
-        var prints = keys.Distinct().Select(key => gallery.Get(key, 0)).ToArray();
-        foreach (var print in prints) gallery.Begin(print);
-        return new Loading(prints);
-    }
+    /// <summary>Begins to paint what the list names. As long as nobody draws there is no need, and it is not asked.</summary>
+    public static Loading Preload(Func<IEnumerable<Print>> prints) =>
+        new(World.Clock.Frame - Present.Value._lastFrame > 1 ? [] : [.. prints().Distinct()]);
 
     /// <summary>Frees the memory of all pictures but these; others come back when they are shown again.</summary>
     public static void Keep(Predicate<string> key) => Present.Value.Renew(key);
-
-    private Print Get(string key, int step)
-    {
-        if (!_prints.TryGetValue((key, step), out var print)) _prints.Add((key, step), print = new Print(key, MathF.Pow(2, step / 4f)));
-        return print;
-    }
 
     private void Begin(Print print)
     {
@@ -107,8 +96,8 @@ public sealed class Loading
 
     internal Loading(Print[] prints) => _prints = prints;
 
-    public bool IsDone => Array.TrueForAll(_prints, static print => print.IsDone);
+    public bool IsDone => Array.TrueForAll(_prints, static print => print.Coming is null);
 
     /// <summary>0 to 1.</summary>
-    public float Progress => _prints.Length == 0 ? 1 : (float)_prints.Count(static print => print.IsDone) / _prints.Length;
+    public float Progress => _prints.Length == 0 ? 1 : (float)_prints.Count(static print => print.Coming is null) / _prints.Length;
 }

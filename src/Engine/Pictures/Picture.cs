@@ -42,6 +42,9 @@ public class Picture(string? key = null) : Graphic
         }
     }
 
+    /// <summary>What it will draw with, as soon as it has a size.</summary>
+    internal Print? Print => Plan()?.Print;
+
     private PictureShape? Shape
     {
         get
@@ -79,6 +82,7 @@ public class Picture(string? key = null) : Graphic
     {
         if (Shape is not { } shape) return null;
         var (target, onCanvas) = (Bounds, Node is UiNode);
+        if (target.Size.X <= 0 || target.Size.Y <= 0) return null;
         float? edges = onCanvas && !Repeats && shape.Slice != Vector4.Zero ? shape.EdgeScale(target.Size) : null;
         if (onCanvas && !Repeats) target = Reach(target, shape, edges);
         var stretch = target.Size / shape.Size;
