@@ -112,4 +112,32 @@ public sealed class PainterTests : IDisposable
         Assert.Equal(0, GC.GetAllocatedBytesForCurrentThread() - before);
         Assert.Single(Painter.Paint().Calls);
     }
+
+    [Fact]
+    public void WhatLiesBehindAnOpaquePictureCostsNothing()
+    {
+        var back = new Node { Components = { new Picture("Art/Level/room-atelier#back") } };
+        _scene.Children.Add(back);
+        var alone = Area();
+        _scene.Children.Add(new Node { Components = { new Picture("Art/Level/room-atelier#bench") } });
+        Painter.Paint();
+        Assert.InRange(Area() / alone, 0.99, 1.05);
+        var cover = new UiNode { Components = { new Picture { Tint = "#FF0000" } } }.Stretch();
+        _scene.Children.Add(new UiNode { Components = { new Canvas() }, Children = { cover } });
+        Assert.Equal(6, Painter.Paint().Indices.Length);
+        cover.Get<Picture>()!.Alpha = 0.9f;
+        Assert.True(Painter.Paint().Indices.Length > 6);
+    }
+
+    private static double Area()
+    {
+        var brush = Painter.Paint();
+        double area = 0;
+        for (var i = 0; i < brush.Indices.Length; i += 3)
+        {
+            Vector3 Corner(int k) => brush.Vertices[brush.Indices[i + k]].Position;
+            area += Vector3.Cross(Corner(1) - Corner(0), Corner(2) - Corner(0)).Length() / 2;
+        }
+        return area;
+    }
 }

@@ -159,9 +159,9 @@ public sealed class PictureTests : IDisposable
         _scene.Children.Add(new Node { Components = { new Picture("Art/broken"), new Picture("Art/missing"), new Picture("Art/flag") } });
         Assert.Equal("rb", Look((-50, 100), (50, 100)));
         Assert.Equal("rb", Look((-50, 100), (50, 100)));
-        Assert.Collection(_world.Errors,
-            error => Assert.Contains("Art/broken.svg:3:", error),
-            error => Assert.Contains("'Art/missing'", error));
+        Assert.Equal(2, _world.Errors.Count());
+        Assert.Contains(_world.Errors, error => error.Contains("Art/broken.svg:3:"));
+        Assert.Contains(_world.Errors, error => error.Contains("'Art/missing'"));
     }
 
     [Fact]

@@ -19,6 +19,23 @@ public readonly record struct Box(Vector2 Min, Vector2 Size)
         return new Box(min, Vector2.Max(Vector2.Min(Max, other.Max) - min, Vector2.Zero));
     }
 
+    /// <summary>What is left when the other one covers this from side to side and up to an edge; else all of it.</summary>
+    public Box Without(Box other)
+    {
+        Vector2 low = Min, high = Max, from = other.Min, to = other.Max;
+        if (from.X <= low.X && to.X >= high.X)
+        {
+            if (from.Y <= low.Y) low.Y = Math.Clamp(to.Y, low.Y, high.Y);
+            else if (to.Y >= high.Y) high.Y = Math.Clamp(from.Y, low.Y, high.Y);
+        }
+        else if (from.Y <= low.Y && to.Y >= high.Y)
+        {
+            if (from.X <= low.X) low.X = Math.Clamp(to.X, low.X, high.X);
+            else if (to.X >= high.X) high.X = Math.Clamp(from.X, low.X, high.X);
+        }
+        return new Box(low, high - low);
+    }
+
     /// <summary>The upright rectangle around this one after the transform.</summary>
     public Box Transform(in Matrix3x2 matrix)
     {

@@ -41,6 +41,9 @@ public abstract class Graphic : Sorted
     /// <summary>What it covers, in the node's own coordinates.</summary>
     public virtual Box Bounds => Node is UiNode ui ? ui.Box : default;
 
+    /// <summary>Where nothing behind it shines through, in the node's own coordinates, as far as that is known.</summary>
+    internal virtual Box? Opaque => null;
+
     /// <summary>Its failure was told; it is not told again in every frame.</summary>
     internal bool Failed { get; set; }
 

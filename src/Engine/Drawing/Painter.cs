@@ -8,7 +8,7 @@ public readonly record struct Hit(Node Node, bool OnCanvas);
 /// <summary>Turns the living tree into triangles, and answers what lies under a point.</summary>
 public static class Painter
 {
-    private static readonly PerGame<(DrawOrder Order, Brush Brush)> Tools = new(() => (new DrawOrder(), new Brush()));
+    private static readonly PerGame<(DrawOrder Order, Brush Brush, List<Box> Clips)> Tools = new(() => (new DrawOrder(), new Brush(), []));
 
     /// <summary>Sorting layers of the scene, back to front. "UI" is drawn above the windows, see <see cref="RaisedLayer"/>.</summary>
     public static string[] Layers { get; } = ["Default", "Front", "UI"];
@@ -20,20 +20,43 @@ public static class Painter
     public static Brush Paint()
     {
         Gallery.Step();
-        var (order, brush) = Tools.Value;
+        var (order, brush, clips) = Tools.Value;
         var (view, window) = (World.Screen.Matrix, World.Screen.WindowBox);
-        brush.Begin(window);
         var visible = order.Visible();
-        foreach (ref readonly var drawn in visible) Guard((Graphic)drawn.What, null);
-        foreach (ref readonly var drawn in visible)
+        FindClips(visible, view, window, clips);
+        brush.Begin(window);
+        for (var i = visible.Length - clips.Count; i < visible.Length; i++)
         {
+            ref readonly var drawn = ref visible[i];
             brush.Matrix = drawn.What.Node.WorldMatrix * view;
             brush.Tint = Colour.White.Fade(drawn.Alpha);
-            brush.Clip = drawn.Clip is { } clip ? window.Intersect(clip.Transform(view)) : window;
+            brush.Clip = clips[visible.Length - 1 - i];
             Guard((Graphic)drawn.What, brush);
         }
         brush.End();
         return brush;
+    }
+
+    /// <summary>
+    /// Front to back: where each graphic can be seen. What an opaque one covers from edge to edge is not drawn behind it; filling
+    /// pixels is what a frame costs. The list ends where nothing is left to see.
+    /// </summary>
+    private static void FindClips(ReadOnlySpan<Drawn> visible, in Matrix3x2 view, Box open, List<Box> clips)
+    {
+        clips.Clear();
+        for (var i = visible.Length - 1; i >= 0 && open.Size.X > 0 && open.Size.Y > 0; i--)
+        {
+            var graphic = (Graphic)visible[i].What;
+            var clip = visible[i].Clip is { } outer ? open.Intersect(outer.Transform(view)) : open;
+            clips.Add(clip);
+            Guard(graphic, null);
+            if (visible[i].Alpha < 1 || graphic.Tint.A < 1 || graphic.Opaque is not { } opaque) continue;
+            var matrix = graphic.Node.WorldMatrix * view;
+            if (matrix.M12 != 0 || matrix.M21 != 0) continue;
+            // A rounding error is no gap.
+            var (min, size) = opaque.Transform(matrix);
+            open = open.Without(clip.Intersect(new Box(min - new Vector2(0.01f), size + new Vector2(0.02f))));
+        }
     }
 
     /// <summary>Everything at this point of the world that takes presses, front to back: canvases, then colliders in drawing order.</summary>

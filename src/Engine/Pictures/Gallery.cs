@@ -69,7 +69,7 @@ internal sealed class Gallery
             using var painting = print.Coming!.GetAwaiter().GetResult();
             // Says what is wrong with the file.
             if (painting is null) World.Content.Measure(print.Key);
-            else if (!painting.Crop.IsEmpty) (print.Sprite, print.Covers) = (Atlas.Shared.Add(painting.Bitmap, painting.Crop, spread: true), painting.Covers);
+            else if (!painting.Crop.IsEmpty) (print.Sprite, print.Covers, print.Opaque) = (Atlas.Shared.Add(painting.Bitmap, painting.Crop, spread: true), painting.Covers, painting.Opaque);
         }
         catch (ContentException error)
         {

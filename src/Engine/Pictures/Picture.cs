@@ -42,6 +42,18 @@ public class Picture(string? key = null) : Graphic
         }
     }
 
+    internal override Box? Opaque
+    {
+        get
+        {
+            if (FillKind != FillKind.None || Repeats) return null;
+            if (Key is null) return Bounds;
+            if (Plan() is not ({ } shape, var target, null, { Sprite: not null } print)) return null;
+            var stretch = target.Size / shape.Size;
+            return new Box(target.Min + print.Opaque.Min * stretch, print.Opaque.Size * stretch);
+        }
+    }
+
     /// <summary>What it will draw with, as soon as it has a size.</summary>
     internal Print? Print => Plan()?.Print;
 

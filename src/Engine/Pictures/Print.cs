@@ -17,6 +17,9 @@ internal sealed class Print(string key, float zoom)
     /// <summary>What the sprite covers, in design pixels from the picture's lower left corner.</summary>
     public Box Covers { get; set; }
 
+    /// <summary>A part of it that nothing shines through.</summary>
+    public Box Opaque { get; set; }
+
     public bool IsDone { get; set; }
 
     /// <summary>Being painted on another thread.</summary>
@@ -27,7 +30,7 @@ internal sealed class Print(string key, float zoom)
 }
 
 /// <summary>A picture painted into a bitmap of its own, with the part of it that is not see-through. Made on any thread.</summary>
-internal sealed record Painting(SKBitmap Bitmap, SKRectI Crop, Box Covers) : IDisposable
+internal sealed record Painting(SKBitmap Bitmap, SKRectI Crop, Box Covers, Box Opaque) : IDisposable
 {
     public void Dispose() => Bitmap.Dispose();
 
@@ -48,7 +51,9 @@ internal sealed record Painting(SKBitmap Bitmap, SKRectI Crop, Box Covers) : IDi
         }
         var crop = FindPainted(bitmap);
         var unit = shape.Scale / scale;
-        return new Painting(bitmap, crop, new Box(crop.Left * unit, shape.Size.Y - crop.Bottom * unit, crop.Width * unit, crop.Height * unit));
+        return new Painting(bitmap, crop, Measure(crop), Measure(FindOpaque(bitmap, crop)));
+
+        Box Measure(SKRectI part) => new(part.Left * unit, shape.Size.Y - part.Bottom * unit, part.Width * unit, part.Height * unit);
     }
 
     private static int Round(float length) => Math.Max(1, (int)MathF.Ceiling(length - 0.01f));
@@ -68,5 +73,20 @@ internal sealed record Painting(SKBitmap Bitmap, SKRectI Crop, Box Covers) : IDi
             (left, right) = (Math.Min(left, first), Math.Max(right, row.LastIndexOfAnyExcept(0u) + 1));
         }
         return bottom == 0 ? SKRectI.Empty : new SKRectI(Math.Max(left - 1, 0), Math.Max(top - 1, 0), Math.Min(right + 1, width), Math.Min(bottom + 1, height));
+    }
+
+    /// <summary>The longest run of rows without a see-through pixel, less the pixels at its edges, which may be blended when drawn.</summary>
+    private static SKRectI FindOpaque(SKBitmap bitmap, SKRectI crop)
+    {
+        var pixels = MemoryMarshal.Cast<byte, uint>(bitmap.GetPixelSpan());
+        int start = crop.Top, best = 0, bestTop = 0, width = crop.Width - 2;
+        if (width < 1) return SKRectI.Empty;
+        for (var y = crop.Top; y <= crop.Bottom; y++)
+        {
+            if (y < crop.Bottom && !pixels.Slice(y * bitmap.Width + crop.Left + 1, width).ContainsAnyInRange(0u, 0xfeffffff)) continue;
+            if (y - start > best) (best, bestTop) = (y - start, start);
+            start = y + 1;
+        }
+        return best < 3 ? SKRectI.Empty : SKRectI.Create(crop.Left + 1, bestTop + 1, width, best - 2);
     }
 }
