@@ -16,8 +16,9 @@ public class CatalogueTests
         Assert.Equal("Art/Level/bag-teal", content.Create("Bundles/City_1/Bubble/bag-teal")!.Get<Picture>()!.Key);
         Assert.Equal("Art/Level/bag-teal", content.Create("Art/Level/bag-teal")!.Get<Picture>()!.Key);
         Assert.Equal("Art/Level/hat-straw", content.PictureOf("UI/Forms/Pause"));
+        Assert.Equal(content.Measure("Art/Level/bag-teal")!.Size, content.Measure("Bundles/City_1/Bubble/bag-teal")!.Size);
 
-        foreach (var missing in (string[])["Bundles/City_1/Game/Segment_9/Scene", "Bundles/City_1/Game/Segment_2/Scene/More", "Bundles/City_1/Bubble/nothing", "Art/Level/nothing"])
+        foreach (var missing in (string[])["Bundles/City_1/Game/Segment_9/Scene", "Bundles/City_1/Game/Segment_2/Scene/More", "Bundles/City_1/Bubble/nothing", "Art/Level/station-rack#nothing", "Art/Level/nothing"])
         {
             Assert.False(content.Has(missing));
             Assert.Null(content.Create(missing));

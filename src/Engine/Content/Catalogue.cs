@@ -13,6 +13,7 @@ public sealed class Catalogue
     private readonly Dictionary<string, Func<Node>> _templates = [];
     private readonly List<(Regex Pattern, Func<string[], Node?> Template)> _patterns = [];
     private readonly List<(Regex Pattern, string Picture)> _pictures = [];
+    private readonly Dictionary<string, string?> _found = [];
     private readonly Dictionary<string, string?> _pictureOf = [];
 
     public Catalogue(string folder)
@@ -34,26 +35,35 @@ public sealed class Catalogue
     public void AddPictures(string pattern, string picture) => _pictures.Add((ToRegex(pattern), picture));
 
     /// <summary>Whether a template or a picture stands behind the path.</summary>
-    public bool Has(string path) => _templates.ContainsKey(path) || PictureFile(path) is not null || FromPattern(path) is not null;
+    public bool Has(string path) => _templates.ContainsKey(path) || FindPicture(path) is not null || FromPattern(path) is not null;
 
     /// <summary>A new, sleeping node tree named after the path's end with "(Clone)"; none when nothing stands behind it.</summary>
     public Node? Create(string path)
     {
         var node = _templates.TryGetValue(path, out var template) ? template() : FromPattern(path);
-        if (node is null && PictureFile(path) is { } picture) node = new Node { Components = { new Picture(picture) } };
+        if (node is null && FindPicture(path) is { } picture) node = new Node { Components = { new Picture(picture) } };
         if (node is not null) node.Name = path[(path.LastIndexOf('/') + 1)..] + "(Clone)";
         return node;
+    }
+
+    /// <summary>The key of the file behind a picture's key, which may be a path of <see cref="AddPictures"/>; none when there is none.</summary>
+    public string? FindPicture(string path)
+    {
+        if (_found.TryGetValue(path, out var found)) return found;
+        var keys = _pictures.Select(entry => (Match: entry.Pattern.Match(path), entry.Picture)).Where(entry => entry.Match.Success)
+            .Select(entry => string.Format(entry.Picture, Places(entry.Match))).Append(path);
+        return _found[path] = keys.FirstOrDefault(key => !Pictures.Measure(key).IsMissing);
     }
 
     /// <summary>The key of the picture that the path's template shows at its root.</summary>
     public string? PictureOf(string path)
     {
         if (_pictureOf.TryGetValue(path, out var key)) return key;
-        return _pictureOf[path] = PictureFile(path) ?? Create(path)?.GetAll<Picture>(withInactive: true).FirstOrDefault()?.Key;
+        return _pictureOf[path] = FindPicture(path) ?? Create(path)?.GetAll<Picture>(withInactive: true).FirstOrDefault()?.Key;
     }
 
     /// <summary>Paints pictures in the background, by key. Without it they are painted when they are first shown.</summary>
-    public Loading Preload(params IEnumerable<string> keys) => Gallery.Preload(() => keys.Select(static key => Gallery.Find(key, 1)));
+    public Loading Preload(params IEnumerable<string> keys) => Gallery.Preload(() => keys.Select(key => Gallery.Find(FindPicture(key) ?? key, 1)));
 
     /// <summary>Paints everything in the background that a tree will show.</summary>
     public Loading Preload(Node tree) => Gallery.Preload(() => tree.GetAll<Picture>(withInactive: true).Select(static picture => picture.Print).OfType<Print>());
@@ -64,14 +74,14 @@ public sealed class Catalogue
     /// <summary>Measures of a picture; none, with a line in the log, when it is missing or broken.</summary>
     public PictureShape? Measure(string picture)
     {
-        var entry = Pictures.Measure(picture);
+        var entry = Pictures.Measure(FindPicture(picture) ?? picture);
         if (entry is { Problem: { } problem, Told: false }) Log.Error(problem);
         entry.Told = true;
         return entry.Shape;
     }
 
     /// <summary>The picture file behind a key, parsed; none when it is missing.</summary>
-    public SvgFile? ReadPicture(string key) => Pictures.Read(key);
+    public SvgFile? ReadPicture(string key) => Pictures.Read(FindPicture(key) ?? key);
 
     /// <summary>The text of a file, with its ending in the key; none when it is missing.</summary>
     public string? ReadText(string file) => Find(file) is { } path ? File.ReadAllText(path) : null;
@@ -95,17 +105,6 @@ public sealed class Catalogue
         foreach (var (pattern, template) in _patterns)
             if (pattern.Match(path) is { Success: true } match && template(Places(match)) is { } node) return node;
         return null;
-    }
-
-    private string? PictureFile(string path)
-    {
-        foreach (var (pattern, picture) in _pictures)
-        {
-            if (pattern.Match(path) is not { Success: true } match) continue;
-            var key = string.Format(picture, Places(match));
-            if (Find(PictureFiles.Split(key).File + ".svg") is not null) return key;
-        }
-        return Find(PictureFiles.Split(path).File + ".svg") is null ? null : path;
     }
 
     private static string[] Places(Match match) => [.. match.Groups.Values.Skip(1).Select(static group => group.Value)];

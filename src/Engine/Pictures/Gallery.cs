@@ -21,8 +21,16 @@ internal sealed class Gallery
         // Four sizes per doubling: never enlarged, never shrunk by more than a sixth.
         var step = Math.Clamp((int)MathF.Ceiling(MathF.Log2(zoom) * 4 - 0.1f), -16, 12);
         if (!gallery._prints.TryGetValue((key, step), out var print)) gallery._prints.Add((key, step), print = new Print(key, MathF.Pow(2, step / 4f)));
-        gallery.Begin(print);
+        Begin(print);
         return print;
+    }
+
+    public static void Begin(Print print)
+    {
+        if (print.IsDone || print.Coming is not null) return;
+        var (gallery, pixels) = (Present.Value, print.Zoom * Atlas.Shared.Sharpness);
+        print.Coming = Task.Run(() => Painting.Of(gallery._files, print.Key, pixels));
+        gallery._coming.Add(print);
     }
 
     /// <summary>Before a print is drawn: waits until it is painted.</summary>
@@ -50,14 +58,6 @@ internal sealed class Gallery
 
     /// <summary>Frees the memory of all pictures but these; others come back when they are shown again.</summary>
     public static void Keep(Predicate<string> key) => Present.Value.Renew(key);
-
-    private void Begin(Print print)
-    {
-        if (print.IsDone || print.Coming is not null) return;
-        var pixels = print.Zoom * Atlas.Shared.Sharpness;
-        print.Coming = Task.Run(() => Painting.Of(_files, print.Key, pixels));
-        _coming.Add(print);
-    }
 
     private void Place(Print print)
     {

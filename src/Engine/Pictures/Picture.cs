@@ -11,7 +11,7 @@ public enum FillKind { None, Horizontal, Vertical, Radial }
 /// </summary>
 public class Picture(string? key = null) : Graphic
 {
-    private string? _measured;
+    private string? _measured, _file;
     private PictureShape? _shape;
     private Print? _print;
     private float _zoom;
@@ -61,7 +61,10 @@ public class Picture(string? key = null) : Graphic
     {
         get
         {
-            if (_measured != Key) (_measured, _shape) = (Key, Key is null ? null : World.Content.Measure(Key));
+            if (_measured == Key) return _shape;
+            _measured = Key;
+            _shape = Key is null ? null : World.Content.Measure(Key);
+            _file = _shape is null ? null : World.Content.FindPicture(Key!);
             return _shape;
         }
     }
@@ -99,7 +102,8 @@ public class Picture(string? key = null) : Graphic
         if (onCanvas && !Repeats) target = Reach(target, shape, edges);
         var stretch = target.Size / shape.Size;
         var zoom = edges ?? (onCanvas && !Repeats ? Math.Max(stretch.X, stretch.Y) : 1);
-        if (_print is null || _zoom != zoom || _print.Key != Key) (_print, _zoom) = (Gallery.Find(Key!, zoom), zoom);
+        if (_print is null || _zoom != zoom || _print.Key != _file) (_print, _zoom) = (Gallery.Find(_file!, zoom), zoom);
+        else if (!_print.IsDone) Gallery.Begin(_print);
         return (shape, target, edges, _print);
     }
 

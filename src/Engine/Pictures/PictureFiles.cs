@@ -12,7 +12,7 @@ internal sealed class PictureFiles(Func<string, string?> find, Func<string, stri
     private readonly ConcurrentDictionary<string, Entry> _entries = [];
 
     /// <summary>Measures of a picture, or why there are none.</summary>
-    public sealed record Entry(PictureShape? Shape, string? Problem)
+    public sealed record Entry(PictureShape? Shape, string? Problem = null, bool IsMissing = false)
     {
         public bool Told { get; set; }
     }
@@ -35,7 +35,10 @@ internal sealed class PictureFiles(Func<string, string?> find, Func<string, stri
     {
         try
         {
-            return Read(key) is { } file ? new Entry(PictureShape.Of(file, Split(key).Part), null) : new Entry(null, $"There is no picture '{key}'");
+            var part = Split(key).Part;
+            return Read(key) is { } file && (part is null || file.Find(part) is not null)
+                ? new Entry(PictureShape.Of(file, part))
+                : new Entry(null, $"There is no picture '{key}'", IsMissing: true);
         }
         catch (ContentException error)
         {

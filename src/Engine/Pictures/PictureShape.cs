@@ -48,7 +48,7 @@ public sealed class PictureShape
     /// <summary>A part with a "data-box" is a picture of its own; any other keeps the place that it has in the whole, and what measures it does not name itself.</summary>
     internal static PictureShape Of(SvgFile file, string? partId)
     {
-        var part = partId is null ? null : file.Find(partId) ?? throw file.Broken(null, $"there is no part '{partId}'");
+        var part = partId is null ? null : file.Find(partId);
         var isWhole = part is not null && part.Data.ContainsKey("box");
         var view = file.ViewBox;
         var box = Read("box", view.Left, view.Top, view.Width, view.Height);
