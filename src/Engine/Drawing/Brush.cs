@@ -68,7 +68,23 @@ public sealed class Brush
     }
 
     /// <summary>A part of a texture, stretched over a rectangle whose y grows upwards.</summary>
-    public void Quad(TexturePage page, Box target, Box texture, Colour tint) => Quad(page, target, texture, [tint]);
+    public void Quad(TexturePage page, Box target, Box texture, Colour tint)
+    {
+        if (Matrix is { M12: 0, M21: 0, M11: not 0, M22: not 0 } && target.Size is { X: > 0, Y: > 0 })
+        {
+            // Upright ones are cut as rectangles: they stay two triangles.
+            var (a, b) = ((Clip.Min - Matrix.Translation) / new Vector2(Matrix.M11, Matrix.M22), (Clip.Max - Matrix.Translation) / new Vector2(Matrix.M11, Matrix.M22));
+            var shown = target.Intersect(new Box(Vector2.Min(a, b), Vector2.Abs(b - a)));
+            if (shown.Size.X <= 0 || shown.Size.Y <= 0) return;
+            if (shown != target)
+            {
+                var scale = texture.Size / target.Size;
+                texture = new Box(texture.Min + new Vector2(shown.Min.X - target.Min.X, target.Max.Y - shown.Max.Y) * scale, shown.Size * scale);
+                target = shown;
+            }
+        }
+        Quad(page, target, texture, [tint]);
+    }
 
     /// <summary><paramref name="tints"/>: one for all, or one per corner: upper left, upper right, lower left, lower right.</summary>
     public void Quad(TexturePage page, Box target, Box texture, ReadOnlySpan<Colour> tints)

@@ -25,7 +25,9 @@ internal static class ClipShape
             ref readonly var b = ref from[(i + 1) % count];
             float inA = Distance(a, edge), inB = Distance(b, edge);
             if (inA >= 0) to[kept++] = a;
-            if (inA >= 0 != inB >= 0) to[kept++] = Between(a, b, inA / (inA - inB));
+            // Always from the inner corner, so that triangles with a common edge are cut at exactly the same point.
+            if (inA >= 0 && inB < 0) to[kept++] = Between(a, b, inA / (inA - inB));
+            else if (inA < 0 && inB >= 0) to[kept++] = Between(b, a, inB / (inB - inA));
         }
         return kept;
     }
