@@ -87,6 +87,23 @@ public sealed class PainterTests : IDisposable
         Assert.Equal("ffffff", Seen());
     }
 
+    [Theory]
+    [InlineData(0)]
+    [InlineData(7.3f)]
+    public void WhatTheWindowCutsHasNoCracks(float rotation)
+    {
+        World.Screen.Resize(1280, 720);
+        var node = new Node { Rotation = rotation, Components = { new Square("#FF0000") } };
+        _scene.Children.Add(node);
+        for (var i = 0; i < 30; i++)
+        {
+            node.Scale = new Vector2(World.Chance.Range(7f, 9), World.Chance.Range(6f, 9));
+            node.Position = new Vector2(World.Chance.Range(-1f, 1), World.Chance.Range(-1f, 1));
+            using var shot = Shot.Take();
+            Assert.DoesNotContain(shot.Pixels, pixel => pixel.Red < 255);
+        }
+    }
+
     [Fact]
     public void BesideTheWidestViewItStaysDark()
     {
