@@ -9,7 +9,7 @@ public sealed class EffectTests : IDisposable
     [Fact]
     public void Particles_without_repetition_play_once_after_their_delay()
     {
-        var particles = new Particles("confetti") { PlayOnEnable = false };
+        var particles = new Particles("Confetti") { PlayOnEnable = false };
         var player = new ParticleSystemAutoPlay { Delay = 2, RepeatTime = 0, PrewarmTimer = false };
         Show(new UiNode { Components = { particles, player } });
         _world.Run(1.9);
