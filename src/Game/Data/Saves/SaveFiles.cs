@@ -21,6 +21,7 @@ internal sealed class SaveFiles
     public const string Folder = "Saves";
 
     private readonly HashSet<string> _untouchable = [];
+    private readonly Dictionary<string, string> _written = [];
     private bool _deleted;
 
     public Observable<SaveTrouble> Trouble { get; } = new();
@@ -51,8 +52,10 @@ internal sealed class SaveFiles
 
     public void Write(string name, string text)
     {
-        if (_deleted) return;
+        // A text that stands there already would only push the older one out of the backup.
+        if (_deleted || _written.GetValueOrDefault(name) == text) return;
         var saved = !_untouchable.Contains(name) && SaveCipher.Encrypt(text) is { } file && World.Files.Write($"{Folder}/{name}", file);
+        if (saved) _written[name] = text;
         if (!saved) Tell(SaveTrouble.NotSaving);
         else if (Trouble.Value == SaveTrouble.NotSaving && _untouchable.Count == 0) Trouble.Value = SaveTrouble.None;
     }
