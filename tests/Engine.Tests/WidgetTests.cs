@@ -128,6 +128,36 @@ public class WidgetTests
         Assert.Equal(60, content.AnchoredPosition.Y, 1.0);
     }
 
+    [Fact]
+    public void ATextFieldTakesLettersOnlyAfterAClick()
+    {
+        using var world = new TestWorld();
+        var label = new Label();
+        var field = new TextField(label) { IntegersOnly = true, Placeholder = "How many?" };
+        var heard = new List<string>();
+        field.Changed += heard.Add;
+        Show(Piece(100, label, field));
+        Type("7");
+        Assert.Equal(("", "How many?"), (field.Text, label.Text));
+
+        world.Tap(Vector2.Zero);
+        Type("-1x2");
+        World.Input.Feed(new InputEvent(InputKind.Erase));
+        Type("5");
+        Assert.Equal(("-15", "-15|"), (field.Text, label.Text));
+        Assert.Equal(["-12", "-15"], heard);
+
+        world.Tap(new Vector2(3, 3));
+        Type("9");
+        Assert.Equal(("-15", "-15"), (field.Text, label.Text));
+
+        void Type(string text)
+        {
+            World.Input.Feed(new InputEvent(InputKind.Text, Text: text));
+            world.Step();
+        }
+    }
+
     private static void Show(UiNode node) => Scenes.Create("Scene").Children.Add(new UiNode { Components = { new Canvas() }, Children = { node } });
 
     private static UiNode Piece(float size, params Component[] components)

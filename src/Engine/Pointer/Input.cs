@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Amberlyn.Engine;
 
-public enum InputKind { Move, Down, Up, Wheel, Back, Text, Erase }
+public enum InputKind { Move, Down, Up, Wheel, Back, Text, Erase, Next, Previous }
 
 /// <summary>Something that happened at the window; positions in window pixels.</summary>
 public readonly record struct InputEvent(InputKind Kind, Vector2 Position = default, float Wheel = 0, string? Text = null);
@@ -28,6 +28,15 @@ public sealed class Input
     /// <summary>Escape went down in this frame.</summary>
     public bool Back { get; private set; }
 
+    /// <summary>Stands in <see cref="Typed"/> for the key that takes the last letter away.</summary>
+    public const char Erase = '\b';
+
+    /// <summary>Letters typed in this frame, in order.</summary>
+    public string Typed { get; private set; } = "";
+
+    /// <summary>How often the key "down" was pressed in this frame, less the key "up".</summary>
+    public int Steps { get; private set; }
+
     public void Feed(InputEvent happened) => _arrived.Add(happened);
 
     internal void Take()
@@ -36,6 +45,8 @@ public sealed class Input
         _frame.AddRange(_arrived);
         _arrived.Clear();
         WentDown = WentUp = Back = false;
+        Typed = "";
+        Steps = 0;
         foreach (var happened in _frame)
         {
             if (happened.Kind is InputKind.Move or InputKind.Down or InputKind.Up) Position = happened.Position;
@@ -46,6 +57,10 @@ public sealed class Input
                 IsDown = false;
             }
             Back |= happened.Kind == InputKind.Back;
+            if (happened.Kind == InputKind.Text) Typed += happened.Text;
+            if (happened.Kind == InputKind.Erase) Typed += Erase;
+            if (happened.Kind == InputKind.Next) Steps++;
+            if (happened.Kind == InputKind.Previous) Steps--;
         }
     }
 

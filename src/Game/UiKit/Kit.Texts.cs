@@ -20,6 +20,16 @@ public static partial class Kit
         return label;
     }
 
+    /// <summary>A line to type into.</summary>
+    public static Ui<TextField> Field(float width, string placeholder = "", bool integersOnly = false)
+    {
+        var words = new Label("", Styles.Small) { Align = TextAlign.Left };
+        var sheet = Image(Art + "card", 0, 0, Styles.CardChosen);
+        sheet.Stretch();
+        return Make(new TextField(words) { Placeholder = placeholder, IntegersOnly = integersOnly }, width, 56).With(new HitArea())
+            .Carry(sheet, new UiNode("words") { Components = { words } }.Stretch(18, 0, 18, 0));
+    }
+
     /// <summary>The first label here or below: the caption of a button, the number on a bar.</summary>
     public static Label Caption(this Node node) => node.GetAll<Label>(withInactive: true).First();
 }

@@ -38,5 +38,30 @@ public sealed class EffectTests : IDisposable
         Assert.False(smoke.IsActive);
     }
 
+    [Fact]
+    public void Skins_are_browsed_by_key_search_and_click()
+    {
+        var panel = new UiNode { Size = new Vector2(400, 800) };
+        var browser = new SkinEditorHelper { Panel = panel };
+        Show(new UiNode { Components = { new Canvas() }, Children = { panel, new UiNode { Components = { new Figure("Avatar"), browser } } } });
+        _world.Step();
+        var first = browser.Skin;
+        World.Input.Feed(new InputEvent(InputKind.Previous));
+        _world.Step();
+        Assert.NotEqual(first, browser.Skin);
+        World.Input.Feed(new InputEvent(InputKind.Next));
+        _world.Step();
+        Assert.Equal(first, browser.Skin);
+
+        var rows = panel.GetAll<Toggle>().ToList();
+        panel.GetAll<TextField>().Single().Text = browser.Skin.ToUpperInvariant();
+        _world.Step();
+        Assert.InRange(panel.GetAll<Toggle>().Count(), 1, rows.Count - 1);
+        rows[^1].Value = true;
+        Assert.NotEqual(first, browser.Skin);
+        Assert.Single(rows, row => row.Value);
+        Assert.Empty(_world.Errors);
+    }
+
     private static void Show(Node node) => Scenes.Create("Scene").Children.Add(node);
 }
