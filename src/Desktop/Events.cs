@@ -25,6 +25,17 @@ internal sealed class Events
             case Sdl.EventKind.MouseDown when happened.Button == 1: World.Input.Feed(new InputEvent(InputKind.Down, place)); break;
             case Sdl.EventKind.MouseUp when happened.Button == 1: World.Input.Feed(new InputEvent(InputKind.Up, place)); break;
             case Sdl.EventKind.MouseWheel: World.Input.Feed(new InputEvent(InputKind.Wheel, World.Input.Position, happened.Wheel)); break;
+            case Sdl.EventKind.Text: World.Input.Feed(new InputEvent(InputKind.Text, Text: happened.Letters)); break;
+            case Sdl.EventKind.KeyDown when Meaning(happened) is { } kind: World.Input.Feed(new InputEvent(kind)); break;
         }
     }
+
+    private static InputKind? Meaning(Sdl.Event key) => key.Key switch
+    {
+        Sdl.Escape when key.Repeat == 0 => InputKind.Back,
+        Sdl.Backspace => InputKind.Erase,
+        Sdl.Down => InputKind.Next,
+        Sdl.Up => InputKind.Previous,
+        _ => null,
+    };
 }

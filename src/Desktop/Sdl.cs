@@ -6,6 +6,8 @@ namespace Amberlyn.Desktop;
 /// <summary>What MonoGame does not hand on of the SDL library that it ships.</summary>
 internal static unsafe partial class Sdl
 {
+    public const int Backspace = 8, Escape = 27, Down = 0x40000051, Up = 0x40000052;
+
     private static readonly nint Library = NativeLibrary.Load(
         OperatingSystem.IsWindows() ? "SDL2.dll" : OperatingSystem.IsMacOS() ? "libSDL2-2.0.0.dylib" : "libSDL2-2.0.so.0", typeof(Sdl).Assembly, null);
 
@@ -32,6 +34,15 @@ internal static unsafe partial class Sdl
         [FieldOffset(20)] public int X;
         [FieldOffset(24)] public int Y;
         [FieldOffset(32)] public float Wheel;
+
+        /// <summary>What was typed.</summary>
+        public readonly string Letters
+        {
+            get
+            {
+                fixed (byte* letters = Text) return Marshal.PtrToStringUTF8((nint)letters) ?? "";
+            }
+        }
     }
 
     /// <summary>Sets a variable for native libraries, which do not see what .NET sets. Counts only before the window exists.</summary>
