@@ -48,6 +48,21 @@ public sealed class LabelTests : IDisposable
     }
 
     [Theory]
+    [InlineData("אבג 12 דה!", "!הד 12 גבא")]
+    [InlineData("אב (cd) גד", "דג (cd) בא")]
+    [InlineData("Hi אבג, you", "Hi גבא, you")]
+    [InlineData("(אב) 7", "7 (בא)")]
+    public void Scripts_that_run_to_the_left_do_so(string text, string seen)
+    {
+        var paragraph = new Paragraph();
+        Markup.Read(text, "Fredoka", paragraph.Letters);
+        paragraph.Fit(new TextStyle(), new Vector2(900, 100), wrap: false, shrink: false);
+        paragraph.Arrange(new TextStyle(), new Box(0, 0, 900, 100), TextAlign.Left, TextPlace.Top);
+        var glyphs = paragraph.Letters.OrderBy(letter => letter.X).Select(letter => letter.Glyph);
+        Assert.Equal(seen.Select(letter => Face.For("Fredoka", letter).Find(letter).Glyph), glyphs);
+    }
+
+    [Theory]
     [InlineData(false, 300, 60, 1, true)]
     [InlineData(false, 230, 60, 0.95f, true)]
     [InlineData(false, 100, 60, 0.7f, false)]

@@ -52,6 +52,7 @@ internal sealed class Paragraph
     public void Arrange(TextStyle style, Box box, TextAlign align, TextPlace place)
     {
         var letters = CollectionsMarshal.AsSpan(Letters);
+        var leftward = Letters.Find(static letter => char.IsLetter((char)letter.Code)) is { Face: not null } first && ReadingOrder.IsLeftward(first.Code);
         var height = _lines.Count * LineHeight * Size;
         var spare = (box.Size.Y - height) * (place switch { TextPlace.Top => 0, TextPlace.Bottom => 1, _ => 0.5f });
         var y = box.Max.Y - spare - (0.5f * LineHeight + Baseline) * Size;
@@ -59,10 +60,12 @@ internal sealed class Paragraph
         {
             var room = box.Size.X - width * Size - Rim(style);
             var x = box.Min.X + Rim(style) / 2 + room * (align switch { TextAlign.Left => 0, TextAlign.Right => 1, _ => 0.5f });
-            for (var i = start; i < next; i++)
+            var order = ReadingOrder.Of(letters[start..next], leftward);
+            for (var i = 0; i < next - start; i++)
             {
-                (letters[i].X, letters[i].Y) = (x, y);
-                x += letters[i].Advance * Size;
+                ref var letter = ref letters[start + (order?[i] ?? i)];
+                (letter.X, letter.Y) = (x, y);
+                x += letter.Advance * Size;
             }
             y -= LineHeight * Size;
         }
