@@ -54,8 +54,10 @@ internal sealed class LabelPieces
             Add(painted.Sprite, left + painted.Left, y + painted.Top, painted.Width, painted.Height);
             if (letter.Link is null || outline) continue;
             var page = _pieces.Count > 0 ? _pieces[^1].Sprite.Page : _sheet.Atlas.FirstPage;
+            // Begins where the one before ends.
+            var start = MathF.Round(origin.X + letter.X * scale);
             var end = MathF.Round(origin.X + (letter.X + letter.Advance * paragraph.Size) * scale);
-            Add(new Sprite(page, page.White), MathF.Round(x), y + MathF.Round(0.13f * pixels), end - MathF.Round(x), MathF.Max(1, MathF.Round(0.06f * pixels)));
+            Add(new Sprite(page, page.White), start, y + MathF.Round(0.13f * pixels), end - start, MathF.Max(1, MathF.Round(0.06f * pixels)));
 
             void Add(Sprite sprite, float fromLeft, float fromTop, float width, float height)
             {
