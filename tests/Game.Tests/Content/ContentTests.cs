@@ -35,23 +35,11 @@ public class ContentTests
     [InlineData("DataAssets/Common.asset", "\"CoinToGemRate\": 30", "\"CoinToGemRate\": 0", "Gems must buy coins")]
     public void AMistakeIsFoundInItsLine(string file, string right, string wrong, string problem)
     {
-        var folder = Directory.CreateTempSubdirectory("amberlyn-content-").FullName;
-        try
-        {
-            Copy(TestWorld.ContentFolder, folder, "Texts", GameContent.Tables);
-            var path = Path.Combine(folder, GameContent.Tables, file);
-            var text = File.ReadAllText(path);
-            var place = text.IndexOf(right, StringComparison.Ordinal);
-            Assert.True(place >= 0, $"{file} has changed: no {right}");
-            File.WriteAllText(path, text[..place] + wrong + text[(place + right.Length)..]);
-            var found = Assert.Single(CheckAll(folder));
-            Assert.StartsWith($"content/{GameContent.Tables}{file}:{text.AsSpan(0, place).Count('\n') + 1}: ", found);
-            Assert.Contains(problem, found);
-        }
-        finally
-        {
-            Directory.Delete(folder, recursive: true);
-        }
+        using var content = new CopiedContent();
+        var line = content.Change(GameContent.Tables + file, right, wrong);
+        var found = Assert.Single(CheckAll(content.Folder));
+        Assert.StartsWith($"content/{GameContent.Tables}{file}:{line}: ", found);
+        Assert.Contains(problem, found);
     }
 
     private static string[] CheckAll(string folder)
@@ -60,16 +48,6 @@ public class ContentTests
         if (fields.Length > 0) return fields;
         var content = new GameContent(folder);
         return [.. References.Check(content), .. Levels.FindUnreachable(content), .. Levels.FindImpossibleOrders(content), .. Rules.Check(content)];
-    }
-
-    private static void Copy(string from, string to, params string[] folders)
-    {
-        foreach (var file in folders.SelectMany(folder => Directory.EnumerateFiles(Path.Combine(from, folder), "*", SearchOption.AllDirectories)))
-        {
-            var copy = Path.Combine(to, Path.GetRelativePath(from, file));
-            Directory.CreateDirectory(Path.GetDirectoryName(copy)!);
-            File.Copy(file, copy);
-        }
     }
 
     private static void AssertNone(IEnumerable<string> problems)

@@ -1,29 +1,77 @@
 using Amberlyn.Data;
 using Amberlyn.Framework;
+using Amberlyn.Services;
+using Amberlyn.Tests.Content;
 
 namespace Amberlyn.Tests.Data;
 
 public class DataServiceTests
 {
     [Fact]
-    public void LoadsTheGame()
+    public void KnowsTheShopsOfEveryCity()
     {
-        using var world = new TestWorld();
-        var data = Start();
-        Assert.True(data.DataIsLoaded);
-        Assert.Equal(["City_1", "City_2"], data.Segments.Keys);
-        Assert.Equal([30, 30, 30, 30], data.GetCityData("City_1")!.Select(shop => shop.Levels.Count));
-        Assert.Contains(world.Lines, line => line.Text.Contains("[Wardrobe] loaded in: 00:00.0"));
-        Assert.Empty(world.Errors);
+        using var game = new LoadedGame();
+        Assert.Equal(["City_1", "City_2"], game.Data.Segments.Keys);
+        var shops = game.Data.GetCityData("City_1")!;
+        Assert.Equal([30, 30, 30, 30], shops.Select(shop => shop.Levels.Count));
+        var instance = game.Instance;
+        foreach (var (asked, current, expected) in new[] { (-1, 2, 2), (-1, -1, 3), (-1, 9, 3), (7, 0, 3), (1, 0, 1) })
+        {
+            instance.CurrentSegment = current;
+            Assert.Same(shops[expected], game.Data.GetSegmentData("City_1", asked));
+        }
+        Assert.Null(game.Data.GetCityData("City_9"));
+        Assert.Equal("City City_9 not exists in config", Assert.Single(game.World.Errors));
     }
 
-    private static IDataService Start()
+    [Fact]
+    public async Task OnlyTheTutorialsAskedForLastCount()
     {
-        Locator.RegisterSingletons(typeof(IDataService).Assembly);
-        Locator.InjectStatic(typeof(IDataService).Assembly);
-        var data = Locator.Resolve<IDataService>()!;
-        data.PreloadGameDataAsync().GetAwaiter().GetResult();
-        data.LoadDataAsync("Default").GetAwaiter().GetResult();
-        return data;
+        using var game = new LoadedGame();
+        var first = game.Data.LoadCityConfig("City_1");
+        var second = game.Data.LoadCityConfig("City_2");
+        Assert.False(game.Data.TutorialDataIsLoaded);
+        await Task.WhenAll(first, second);
+        Assert.True(game.Data.TutorialDataIsLoaded);
+        Assert.Empty(game.Data.TutorialData.MapStates);
+        await game.Data.LoadCityConfig("City_9");
+        Assert.True(game.Data.TutorialDataIsLoaded);
+        Assert.Contains("Tutorials/City_9.json", Assert.Single(game.World.Errors));
+    }
+
+    [Fact]
+    public async Task WhenATableIsBrokenTheOldDataStay()
+    {
+        using var content = new CopiedContent();
+        using var game = new LoadedGame(content.Folder);
+        var old = game.Data.BoostersData;
+        var line = content.Change("Assets/Bundles/Data/Wardrobe.json", "\"Grades\": [", "\"Grades\": ]");
+        var error = await Assert.ThrowsAsync<ContentException>(() => game.Data.LoadDataAsync("Default"));
+        Assert.Contains($"Wardrobe.json:{line}:", error.Message);
+        Assert.Same(old, game.Data.BoostersData);
+    }
+
+    [Fact]
+    public async Task TheConfigurationChoosesTheBalanceAndTellsOfAnEventOnce()
+    {
+        using var content = new CopiedContent();
+        content.Change("Settings/RemoteConfig.json", "\"Event\": \"\"", "\"Event\": \"Spring\"");
+        using var game = new LoadedGame(content.Folder);
+        var told = game.Record<IAnalytics>();
+        var config = Locator.Resolve<IRemoteConfig>()!;
+        await config.FetchConfigAsync();
+        await config.FetchConfigAsync();
+        Assert.Equal(("Default", "RemoteConfigEventStartedEvent(Default, Spring)"), (config.BalanceId, Assert.Single(told)));
+
+        config.SetBalanceCheat("Other");
+        Assert.Equal("Default", config.BalanceId);
+        await config.FetchConfigAsync();
+        Assert.Equal("Other", config.BalanceId);
+
+        config.ResetBalanceCheat();
+        content.Change("Settings/RemoteConfig.json", "{", "");
+        await config.FetchConfigAsync();
+        Assert.Equal("Default", config.BalanceId);
+        Assert.Contains("RemoteConfig.json:2:", Assert.Single(game.World.Errors));
     }
 }

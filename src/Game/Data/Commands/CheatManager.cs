@@ -1,0 +1,32 @@
+using System.Reflection;
+
+namespace Amberlyn.Data.Commands;
+
+/// <summary>A command for developers, offered on their panel under its class name.</summary>
+public interface ICheat
+{
+    void Execute();
+
+    /// <summary>Whether it makes sense where the player is now.</summary>
+    bool IsAvailable();
+}
+
+/// <summary>Puts a command on the panel.</summary>
+[AttributeUsage(AttributeTargets.Class)]
+public sealed class CheatAttribute : Attribute;
+
+public sealed class CheatManager
+{
+    public IReadOnlyList<ICheat> Cheats { get; private set; } = [];
+
+    /// <summary>A new object of every marked class, by name.</summary>
+    public static IReadOnlyList<ICheat> GetCheats() =>
+    [
+        .. from type in typeof(CheatManager).Assembly.GetTypes()
+           where type.IsDefined(typeof(CheatAttribute)) && !type.IsAbstract
+           orderby type.Name
+           select (ICheat)Activator.CreateInstance(type)!,
+    ];
+
+    public void Init() => Cheats = GetCheats();
+}

@@ -1,0 +1,47 @@
+using Amberlyn.Progress;
+
+namespace Amberlyn.Data.Commands;
+
+/// <summary>Opens a window over everything else; the same one every time.</summary>
+internal abstract class FormCommand(string form) : ICheat
+{
+    private Form? _form;
+
+    public void Execute()
+    {
+        if (_form is not { IsAlive: true }) _form = UIManager.CreateForm(form, FormLayerNames.CheatsPanel);
+        _form?.Open();
+    }
+
+    public virtual bool IsAvailable() => true;
+}
+
+[Cheat]
+internal sealed class BundlesConsole() : FormCommand("BundlesConsole");
+
+[Cheat]
+internal sealed class RemoteConfig() : FormCommand("RemoteConfig");
+
+[Cheat]
+internal sealed class SavesConsole() : FormCommand("SavesConsole");
+
+[Cheat]
+internal sealed class CompleteLevels() : FormCommand("CompleteLevels")
+{
+    [StaticInject] private static IGameInstance _gameInstance = null!;
+
+    public override bool IsAvailable() => _gameInstance.CurrentContext == ContextId.Map;
+}
+
+[Cheat]
+internal sealed class ForceDailyTask() : FormCommand("ForceDailyTask")
+{
+    [StaticInject] private static IGameInstance _gameInstance = null!;
+    [StaticInject] private static IMapDataProvider _mapDataProvider = null!;
+
+    /// <summary>From where daily tasks begin for the player.</summary>
+    public override bool IsAvailable() =>
+        _gameInstance.CurrentContext == ContextId.Map &&
+        (_gameInstance.CurrentCity != Consts.Map.Cities.City_1 ||
+         _mapDataProvider.IsLevelTierCompletedPresented(Consts.Map.Cities.City_1, segmentIndex: 1, levelIndex: 4, tierIndex: 1));
+}

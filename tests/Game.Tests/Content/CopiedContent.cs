@@ -1,0 +1,30 @@
+namespace Amberlyn.Tests.Content;
+
+/// <summary>A copy of the game's data and texts in which a test may make mistakes.</summary>
+internal sealed class CopiedContent : IDisposable
+{
+    public CopiedContent()
+    {
+        foreach (var file in new[] { "Assets/Bundles/Data", "Settings", "Texts" }.SelectMany(folder => Directory.EnumerateFiles(Path.Combine(TestWorld.ContentFolder, folder), "*", SearchOption.AllDirectories)))
+        {
+            var copy = Path.Combine(Folder, Path.GetRelativePath(TestWorld.ContentFolder, file));
+            Directory.CreateDirectory(Path.GetDirectoryName(copy)!);
+            File.Copy(file, copy);
+        }
+    }
+
+    public string Folder { get; } = Directory.CreateTempSubdirectory("amberlyn-content-").FullName;
+
+    /// <summary>Replaces the first place where the text stands, and tells its line.</summary>
+    public int Change(string file, string right, string wrong)
+    {
+        var path = Path.Combine(Folder, file);
+        var text = File.ReadAllText(path);
+        var place = text.IndexOf(right, StringComparison.Ordinal);
+        Assert.True(place >= 0, $"{file} has changed: no {right}");
+        File.WriteAllText(path, text[..place] + wrong + text[(place + right.Length)..]);
+        return text.AsSpan(0, place).Count('\n') + 1;
+    }
+
+    public void Dispose() => Directory.Delete(Folder, recursive: true);
+}

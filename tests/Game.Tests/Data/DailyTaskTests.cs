@@ -1,0 +1,90 @@
+using Amberlyn.Data;
+using Amberlyn.Data.Balance;
+using Amberlyn.Data.Saves;
+using Amberlyn.Framework;
+using Amberlyn.Messages;
+using static Amberlyn.Data.Saves.DailyTaskProgressionData;
+
+namespace Amberlyn.Tests.Data;
+
+public sealed class DailyTaskTests : IDisposable
+{
+    private readonly LoadedGame _game = new();
+    private readonly List<object> _heard = [];
+
+    public DailyTaskTests()
+    {
+        _game.World.Wall.Now = new(2026, 6, 1, 21, 30, 0, TimeSpan.Zero);
+        MessageRouter.Subscribe<ApplyNextDailyTaskMessage>(_heard.Add);
+    }
+
+    private ICommonDataProvider Player => _game.Player;
+
+    private DailyTasksData Tasks => _game.Data.DailyTasksData;
+
+    public void Dispose() => _game.Dispose();
+
+    [Fact]
+    public void OnlyResultsOfItsPlaceCount()
+    {
+        var id = Tasks.Tasks.First(task => task.Value.Target.Type == DailyTaskTargetType.OrdersComplete).Key;
+        var order = Tasks.Tasks[id].Target.SubType;
+        Player.ApplyDailyTask(Begin(id, city: "City_1", segment: 1));
+        Player.ApplyDailyTaskProgress(
+        [
+            Served("City_1", 0, order, 1), Served("City_2", 1, order, 1), Served("City_1", 1, "other", 1), Served("City_1", 1, order, 2),
+        ], autoSave: false);
+        Assert.Equal(2, Player.GetActiveDailyTask!.Progress);
+    }
+
+    [Theory]
+    [InlineData(1, DailyTaskStatus.InProgress, 0)]
+    [InlineData(3, null, 1)] // past midnight
+    public void TheDayEndsEveryTask(int hours, DailyTaskStatus? status, int asked)
+    {
+        Player.ApplyDailyTask(Begin(Tasks.FirstTaskId));
+        _game.World.Wall.Pass(TimeSpan.FromHours(hours));
+        Player.Update();
+        Player.Update();
+        Assert.Equal(status, Player.GetActiveDailyTask?.Status);
+        Assert.Equal(asked, _heard.Count);
+    }
+
+    [Fact]
+    public void ATaskFailsOnceAtItsDeadline()
+    {
+        _game.World.Wall.Now = new(2026, 6, 1, 0, 5, 0, TimeSpan.Zero);
+        var task = Begin(Tasks.FirstTaskId);
+        task.ActivateTimestamp -= Tasks.Deadline[0] * 3600 - 60;
+        Player.ApplyDailyTask(task);
+        Player.Update();
+        Assert.Equal(60, Player.ActiveDailyTaskTime);
+        _game.World.Wall.Pass(TimeSpan.FromMinutes(2));
+        Player.Update();
+        Player.Update();
+        Assert.Equal(DailyTaskStatus.Failed, Player.GetActiveDailyTask!.Status);
+        Assert.Single(_heard);
+    }
+
+    [Fact]
+    public void ATaskThatTheDataHaveForgottenIsNone()
+    {
+        _game.Saves.Data.Common.DailyTaskProgressionData = new() { Id = "gone", LocalActivateDay = 1 };
+        Player.Update();
+        Player.TakeRewardsForActiveDailyTask("City_1", _game.Saves.Data.Common.DailyTaskProgressionData);
+        Assert.Null(Player.GetActiveDailyTask);
+        Assert.False(Player.IsAllDailyTaskCompleted);
+    }
+
+    private static DailyTaskProgress Served(string city, int segment, string order, int count) =>
+        new(DailyTaskTargetType.OrdersComplete, city, segment, Orders: new Dictionary<string, int> { [order] = count });
+
+    private static DailyTaskProgressionData Begin(string id, string? city = null, int segment = -1) => new()
+    {
+        Id = id,
+        CityId = city,
+        SegmentId = segment,
+        ActivateTimestamp = World.Clock.Utc.ToUnixTimeSeconds(),
+        LocalActivateDay = World.Clock.Local.Day,
+    };
+}

@@ -1,0 +1,48 @@
+using Amberlyn.Data;
+using Amberlyn.Data.Balance;
+using Amberlyn.Framework;
+using Amberlyn.Level;
+using Amberlyn.Messages;
+
+namespace Amberlyn.Tests.Data;
+
+public sealed class PayoutTests : IDisposable
+{
+    private static readonly IAPPayoutData Coins = Pay(PayoutType.Currency, "Coins", 30);
+    private static readonly IAPPayoutData Gems = Pay(PayoutType.Currency, "Gems", 4);
+    private static readonly IAPPayoutData Lives = Pay(PayoutType.Other, "Immortality", 20.9);
+    private static readonly IAPPayoutData Booster = Pay(PayoutType.Resource, "Booster", 2, "Macaron");
+    private static readonly IAPPayoutData Unknown = Pay(PayoutType.Currency, "Booster", 1);
+
+    private readonly LoadedGame _game = new();
+
+    public void Dispose() => _game.Dispose();
+
+    [Fact]
+    public void EveryKindIsPaid()
+    {
+        var stock = _game.Record<IBoostersProvider>();
+        BoosterAccrualMessage? heard = null;
+        MessageRouter.Subscribe<BoosterAccrualMessage>(message => heard = message);
+        var (coins, gems) = (_game.Player.Coins, _game.Player.Gems);
+        Assert.True(_game.Player.ApplyPayouts("City_1", [Coins, Gems, Lives, Booster], AccrualType.Purchase, BoosterScreenId.Promotion));
+        Assert.Equal((coins + 30, gems + 4, 1200), (_game.Player.Coins, _game.Player.Gems, _game.Player.InfiniteLifesTime));
+        Assert.Equal("AddAvailableBooster(Macaron, 2)", Assert.Single(stock));
+        Assert.Equal(new BoosterAccrualMessage("Macaron", BoosterScreenId.Promotion, AccrualType.Purchase), heard);
+    }
+
+    [Fact]
+    public void ADebtIsPaidUpToWhatNobodyKnowsAndThenForgotten()
+    {
+        var (coins, gems) = (_game.Player.Coins, _game.Player.Gems);
+        _game.Player.PayoutsDebt = [Coins, Unknown, Gems];
+        _game.Player.PayDebts("City_1");
+        _game.Player.PayDebts("City_1");
+        Assert.Equal((coins + 30, gems), (_game.Player.Coins, _game.Player.Gems));
+        Assert.Null(_game.Player.PayoutsDebt);
+        Assert.Equal("Unexpected subtype: Booster", Assert.Single(_game.World.Errors));
+    }
+
+    private static IAPPayoutData Pay(PayoutType type, string subType, double quantity, string data = "") =>
+        new() { PayoutType = type, SubType = subType, Quantity = quantity, Data = data };
+}
