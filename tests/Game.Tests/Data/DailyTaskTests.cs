@@ -2,6 +2,7 @@ using Amberlyn.Data;
 using Amberlyn.Data.Balance;
 using Amberlyn.Data.Saves;
 using Amberlyn.Framework;
+using Amberlyn.Level;
 using Amberlyn.Messages;
 using static Amberlyn.Data.Saves.DailyTaskProgressionData;
 
@@ -15,6 +16,8 @@ public sealed class DailyTaskTests : IDisposable
     public DailyTaskTests()
     {
         _game.World.Wall.Now = new(2026, 6, 1, 21, 30, 0, TimeSpan.Zero);
+        MessageRouter.Subscribe<DailyTaskActivationMessage>(_heard.Add);
+        MessageRouter.Subscribe<DailyTaskDoneMessage>(_heard.Add);
         MessageRouter.Subscribe<ApplyNextDailyTaskMessage>(_heard.Add);
     }
 
@@ -23,6 +26,27 @@ public sealed class DailyTaskTests : IDisposable
     private DailyTasksData Tasks => _game.Data.DailyTasksData;
 
     public void Dispose() => _game.Dispose();
+
+    [Fact]
+    public void TheFirstTaskIsFoundDoneAndPaid()
+    {
+        Scenes.Create("Map").Run(() => Player.TryFindDailyTask(1));
+        _game.World.Run(3);
+        var offer = Assert.IsType<DailyTaskActivationMessage>(Assert.Single(_heard));
+        Assert.Equal((Tasks.FirstTaskId, Tasks.Tasks[Tasks.FirstTaskId].Target.Value), (offer.TaskID, offer.Condition));
+        Player.ApplyDailyTask(offer.Data);
+        var target = Tasks.Tasks[offer.TaskID].Target;
+
+        Player.ApplyDailyTaskProgress([new(target.Type, "City_1", 0, target.Value - 1)], autoSave: true);
+        Assert.Equal(DailyTaskStatus.InProgress, Player.GetActiveDailyTask!.Status);
+        Player.ApplyDailyTaskProgress([new(target.Type, "City_2", 0, 5), new(DailyTaskTargetType.GetLevelStars, "City_1", 0, 5)], autoSave: true);
+
+        Assert.Equal((DailyTaskStatus.Done, target.Value), (Player.GetActiveDailyTask.Status, Player.GetActiveDailyTask.Progress));
+        Assert.Equal(new DailyTaskDoneMessage(offer.TaskID, target.Value), _heard[^1]);
+        var boosters = _game.Record<IBoostersProvider>();
+        Player.TakeRewardsForActiveDailyTask("City_1", Player.GetActiveDailyTask);
+        Assert.Equal(["AddAvailableBooster(SuperIron, 1)"], boosters);
+    }
 
     [Fact]
     public void OnlyResultsOfItsPlaceCount()

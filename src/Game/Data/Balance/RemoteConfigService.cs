@@ -18,12 +18,14 @@ public sealed class RemoteConfigService : IRemoteConfig
 
     public async Task FetchConfigAsync()
     {
+        Log.Info("<b>Remote Config: Initialize</b>");
         IsFetched = false;
         var content = World.Content;
         var remote = await Task.Run(() => Read(content));
         Apply(remote);
         IsFetched = true;
         if (!IsBalanceCheatEnabled()) ReportEvent(remote.Event);
+        Log.Info("<b>Remote Config: Complete</b>");
     }
 
     public void SetBalanceCheat(string balanceId) => World.Settings.SetText(Consts.RemoteConfig.BalanceIdCheatPrefs, balanceId);

@@ -1,0 +1,123 @@
+using Amberlyn.Data.Balance;
+using Saves = Amberlyn.Data.Saves;
+
+namespace Amberlyn.Progress;
+
+/// <summary>
+/// Upgrades that take their time. The save knows when they were ordered; that they have arrived is only marked here, until a
+/// window shows it and <see cref="SetEntityUpgradeLevel"/> puts them into the shop.
+/// </summary>
+public sealed partial class EntitiesDataProvider
+{
+    private readonly List<Dictionary<string, int>> _completedDeliveries = [];
+    private string? _completedDeliveriesCity;
+    private double _lastUpdateDeliveryTime;
+
+    public bool IsFreeDelivery { get; set; }
+
+    public bool HasCompletedDeliveries => CompletedDeliveries.Any(segment => segment.Count > 0);
+
+    public IReadOnlyList<Dictionary<string, int>> CompletedDeliveries
+    {
+        get
+        {
+            if (_completedDeliveriesCity == _gameInstance.CurrentCity) return _completedDeliveries;
+            _completedDeliveriesCity = _gameInstance.CurrentCity;
+            _completedDeliveries.Clear();
+            _completedDeliveries.AddRange(_dataService.Segments[_completedDeliveriesCity].Select(_ => new Dictionary<string, int>()));
+            return _completedDeliveries;
+        }
+    }
+
+    public void StartEntityDelivery(string cityId, string entityId, int upgradeLevel, int segmentIndex = -1)
+    {
+        if (FindSave(cityId, segmentIndex) is not { } save) return;
+        if (FindDelivery(save, entityId) is not null)
+        {
+            Log.Error($"Delivery already started! entityId={entityId} upgradeLevel={upgradeLevel} segmentIndex={segmentIndex}");
+            return;
+        }
+        var upgrade = new Saves.UnlockData { Type = UnlockTypes.Entity, ItemId = entityId, Level = upgradeLevel };
+        save.Delivery.Add(new Saves.DeliveryData { UnlockData = upgrade, InitTimestamp = DateTimeUtility.GetUnixTimestamp(floorToInt: false) });
+        Log.Info($"Delivery start: ItemId={entityId} UpgradeLevel={upgradeLevel}");
+        _playerSaves.SaveCity(cityId);
+    }
+
+    public DeliveryInfo? GetEntityDeliveryInfo(string cityId, string entityId, int segmentIndex = -1)
+    {
+        if (FindDelivery(FindSave(cityId, segmentIndex), entityId) is not { } delivery || GetEntityData(cityId, entityId, segmentIndex) is not { Upgrades.Count: > 0 } entity) return null;
+        var time = entity.Upgrades[Math.Clamp(delivery.UnlockData!.Level - 1, 0, entity.Upgrades.Count - 1)].DeliveryTime;
+        if (time.IsEmpty) return null;
+        var total = (float)time.ToTimeSpan().TotalSeconds;
+        var passed = Math.Clamp((float)(DateTimeUtility.GetUnixTimestamp(floorToInt: false) - delivery.InitTimestamp), 0, total);
+        var price = IsFreeDelivery ? 0 : (int)MathF.Floor((total - passed) / Consts.Common.SecondsInAMinute / _dataService.BalanceMechanics.ForceDeliveryPrice);
+        return new DeliveryInfo(total, passed, price);
+    }
+
+    public bool IsEntityDeliveryStarted(string cityId, string entityId, int segmentIndex = -1) => FindDelivery(FindSave(cityId, segmentIndex), entityId) is not null;
+
+    public bool ForceEntityDelivery(string cityId, string entityId, int segmentIndex = -1)
+    {
+        segmentIndex = _gameInstance.GetCurrentSegmentIndex(segmentIndex);
+        if (FindDelivery(FindSave(cityId, segmentIndex), entityId)?.UnlockData is not { } upgrade ||
+            MarksOf(cityId, segmentIndex)?.TryAdd(entityId, upgrade.Level) != true) return false;
+        MessageRouter.Publish(new DeliveryForceMessage(entityId, UpgradeLevel: upgrade.Level, Segment: segmentIndex));
+        MessageRouter.Publish(new UpgradeFinishedMessage());
+        return true;
+    }
+
+    public void SpeedUpEntityDelivery(string entityId, float seconds, int segmentIndex = -1)
+    {
+        var city = _gameInstance.CurrentCity;
+        segmentIndex = _gameInstance.GetCurrentSegmentIndex(segmentIndex);
+        if (FindDelivery(FindSave(city, segmentIndex), entityId) is not { } delivery || MarksOf(city, segmentIndex)?.ContainsKey(entityId) != false) return;
+        delivery.InitTimestamp = Math.Floor(delivery.InitTimestamp - seconds);
+        _playerSaves.SaveCity(city);
+    }
+
+    public void UpdateDelivery()
+    {
+        if (World.Clock.RealTime - _lastUpdateDeliveryTime < 1) return;
+        _lastUpdateDeliveryTime = World.Clock.RealTime;
+        foreach (var (segment, save) in _playerSaves.Data.City[_gameInstance.CurrentCity].Segments.ToArray()) UpdateDeliveries(segment, save);
+        if (HasCompletedDeliveries) MessageRouter.Publish(new HasCompletedDeliveryMessage());
+    }
+
+    public List<DateTimeOffset> GetOngoingDeliveries() =>
+    [
+        .. from segment in _playerSaves.Data.City[_gameInstance.CurrentCity].Segments
+           from delivery in segment.Value.Delivery
+           let info = GetEntityDeliveryInfo(_gameInstance.CurrentCity, delivery.UnlockData?.ItemId ?? "", segment.Key)
+           where info is not null
+           select World.Clock.Local.AddSeconds(info.Value.TimeLeft),
+    ];
+
+    private static Saves.DeliveryData? FindDelivery(Saves.SegmentData? save, string entityId) =>
+        save?.Delivery.Find(delivery => delivery.UnlockData is { Type: UnlockTypes.Entity } upgrade && upgrade.ItemId == entityId);
+
+    /// <summary>None for another city, and for a shop that the data know no more.</summary>
+    private Dictionary<string, int>? MarksOf(string cityId, int segmentIndex) =>
+        _gameInstance.GetCurrentCityID(cityId) == _gameInstance.CurrentCity ? CompletedDeliveries.ElementAtOrDefault(segmentIndex) : null;
+
+    private void UpdateDeliveries(int segment, Saves.SegmentData save)
+    {
+        var city = _gameInstance.CurrentCity;
+        if (MarksOf(city, segment) is not { } marks) return;
+        var arrived = new List<Saves.UnlockData>();
+        foreach (var upgrade in save.Delivery.Select(delivery => delivery.UnlockData).OfType<Saves.UnlockData>().ToArray())
+        {
+            var id = upgrade.ItemId ?? "";
+            if (marks.GetValueOrDefault(id) >= upgrade.Level || GetEntityDeliveryInfo(city, id, segment) is not { } info) continue;
+            MessageRouter.Publish(new DeliveryUpdateMessage(segment, id, upgrade.Level, info.TotalTime, info.TimeLeft, info.Progress, info.ForceCompletePrice));
+            if (info.TimeLeft > 0) continue;
+            marks[id] = upgrade.Level;
+            arrived.Add(upgrade);
+            Log.Info($"Delivery complete: ItemId={id} UpgradeLevel={upgrade.Level}");
+        }
+        foreach (var upgrade in arrived)
+        {
+            MessageRouter.Publish(new DeliveryCompleteMessage(city, segment, upgrade.ItemId!, upgrade.Level));
+            MessageRouter.Publish(new UpgradeFinishedMessage());
+        }
+    }
+}

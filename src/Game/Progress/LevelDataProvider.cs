@@ -1,0 +1,41 @@
+using Amberlyn.Data.Balance;
+
+namespace Amberlyn.Progress;
+
+[RegisterSingleton(typeof(ILevelDataProvider))]
+public sealed class LevelDataProvider : ILevelDataProvider
+{
+    [StaticInject] private static IGameInstance _gameInstance = null!;
+    [StaticInject] private static IDataService _dataService = null!;
+
+    public IReadOnlyDictionary<string, OrderData> GetDeclaredOrders(string cityId, int segmentIndex = -1)
+    {
+        var index = _gameInstance.GetCurrentSegmentIndex(segmentIndex);
+        return FindSegment(cityId, index)?.Orders ?? throw new ArgumentOutOfRangeException(nameof(segmentIndex), $"segmentIndex: {index}");
+    }
+
+    public OrderData? GetOrderData(string cityId, string id, int segmentIndex = -1) => GetDeclaredOrders(cityId, segmentIndex).GetValueOrDefault(id);
+
+    public LevelData? GetLevelData(string cityId, int segmentIndex = -1, int levelIndex = -1)
+    {
+        var (segment, level) = (_gameInstance.GetCurrentSegmentIndex(segmentIndex), levelIndex == -1 ? _gameInstance.CurrentLevel : levelIndex);
+        var shop = FindSegment(cityId, segment);
+        var data = shop?.Levels.ElementAtOrDefault(level);
+        if (shop is null) Log.Warning($"No segment data! Segment: {segment}.");
+        else if (data is null) Log.Warning($"No level data! Segment: {segment}, Level: {level}");
+        return data;
+    }
+
+    public LevelTierData GetLevelTierData(string cityId, int segmentIndex = -1, int levelIndex = -1, int levelTierIndex = -1)
+    {
+        var tier = levelTierIndex == -1 ? _gameInstance.CurrentLevelTier : levelTierIndex;
+        return GetLevelData(cityId, segmentIndex, levelIndex)?.Tiers.ElementAtOrDefault(tier)
+            ?? throw new ArgumentOutOfRangeException(nameof(levelTierIndex), $"currentLevelTierIndex: {tier}");
+    }
+
+    public LevelParametersData GetLevelParameters(string cityId, int segmentIndex = -1, int levelIndex = -1, int levelTierIndex = -1) =>
+        GetLevelTierData(cityId, segmentIndex, levelIndex, levelTierIndex).Parameters;
+
+    private static SegmentData? FindSegment(string cityId, int segmentIndex) =>
+        _dataService.Segments[_gameInstance.GetCurrentCityID(cityId)].ElementAtOrDefault(segmentIndex);
+}
