@@ -45,7 +45,7 @@ public sealed class DailyTaskTests : IDisposable
         Assert.Equal(new DailyTaskDoneMessage(offer.TaskID, target.Value), _heard[^1]);
         var boosters = _game.Record<IBoostersProvider>();
         Player.TakeRewardsForActiveDailyTask("City_1", Player.GetActiveDailyTask);
-        Assert.Equal(["AddAvailableBooster(SuperIron, 1)"], boosters);
+        Assert.Equal($"AddAvailableBooster({Tasks.Tasks[offer.TaskID].Rewards.Single(reward => reward.SubType == "Booster").Data}, 1)", Assert.Single(boosters));
     }
 
     [Fact]

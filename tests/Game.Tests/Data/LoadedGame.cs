@@ -36,8 +36,15 @@ public sealed class LoadedGame : IDisposable
     public List<string> Record<T>() where T : class
     {
         var standIn = DispatchProxy.Create<T, Recorder>();
-        foreach (var field in Fields.Where(field => field.FieldType == typeof(T))) field.SetValue(null, standIn);
+        Put(standIn);
         return ((Recorder)(object)standIn).Calls;
+    }
+
+    /// <summary>Gives everyone who uses such a service this one.</summary>
+    public T Put<T>(T service) where T : class
+    {
+        foreach (var field in Fields.Where(field => field.FieldType == typeof(T))) field.SetValue(null, service);
+        return service;
     }
 
     public void Dispose()

@@ -1,0 +1,75 @@
+using Amberlyn.Data;
+using Amberlyn.Data.Commands;
+using Amberlyn.Framework;
+using Amberlyn.Level;
+using Amberlyn.Messages;
+using Amberlyn.Progress;
+using Amberlyn.Tutorials;
+
+namespace Amberlyn.Tests.Data;
+
+public sealed class CommandTests : IDisposable
+{
+    private readonly LoadedGame _game = new();
+    private readonly List<object> _heard = [];
+
+    public CommandTests()
+    {
+        _game.Record<ITutorialService>();
+        _game.Record<IPromotionsDataProvider>();
+        _game.Record<IDailyRewardsDataProvider>();
+        MessageRouter.Subscribe<GameOverMessage>(_heard.Add);
+        MessageRouter.Subscribe<GameLoseInfoMessage>(_heard.Add);
+    }
+
+    public void Dispose() => _game.Dispose();
+
+    [Fact]
+    public void OnlyWhatMakesSenseIsOffered()
+    {
+        var everywhere = new[] { "BundlesConsole", "ClearCache", "RemoteConfig", "SavesConsole" };
+        Assert.Superset(everywhere.Append("CompleteLevels").ToHashSet(), Offered(ContextId.Map));
+        Assert.DoesNotContain("ForceDailyTask", Offered(ContextId.Map));
+        Assert.Equal(everywhere.Concat(["LoseLevel", "WinLevel"]).Order(), Offered(ContextId.Game).Order());
+    }
+
+    [Fact]
+    public void ALevelIsWonOrLostOnce()
+    {
+        var level = _game.Put(new GameSystem());
+        _game.Put(new CharactersSystem());
+        (_game.Instance.CurrentSegment, _game.Instance.CurrentLevel, _game.Instance.CurrentLevelTier) = FindLevelThatForgivesNothing();
+        Run("LoseConditionLevel");
+        Run("WinLevel");
+        Assert.Equal(GameState.Lose, level.GameState);
+        Assert.Equal(LevelLoseConditionType.OrderFailed, level.CurrentLevelLoseCondition);
+        Assert.Equal(LevelLoseConditionType.OrderFailed, Assert.IsType<GameLoseInfoMessage>(Assert.Single(_heard)).Condition);
+    }
+
+    [Fact]
+    public void AfterClearCacheTheNextStartIsAFirstStart()
+    {
+        _game.Player.LastVisit = 5;
+        World.Settings.SetInt("x", 1);
+        Run("ClearCache");
+        _game.Saves.SaveCommon();
+        Locator.Destroy();
+        Assert.Empty(World.Files.List("Saves"));
+        Assert.False(World.Settings.Has("x"));
+    }
+
+    private static void Run(string name) => CheatManager.GetCheats().Single(command => command.GetType().Name == name).Execute();
+
+    private HashSet<string> Offered(ContextId context)
+    {
+        _game.Instance.CurrentContext = context;
+        return [.. CheatManager.GetCheats().Where(command => command.IsAvailable()).Select(command => command.GetType().Name)];
+    }
+
+    private (int Segment, int Level, int Tier) FindLevelThatForgivesNothing() =>
+        (from segment in _game.Data.Segments["City_1"].Index()
+         from level in segment.Item.Levels.Index()
+         from tier in level.Item.Tiers.Index()
+         where tier.Item.Parameters.LoseCondition.Type == LevelLoseConditionType.OrderFailed
+         select (segment.Index, level.Index, tier.Index)).First();
+}
