@@ -11,6 +11,9 @@ public interface IMapDataProvider : IService
     /// <summary>A negative number: count them again when they are next asked for.</summary>
     void SetCurrentPasses(string cityId, int passes);
 
+    /// <summary>Passes just won.</summary>
+    void AccrualCurrentPasses(string cityId, int passes);
+
     bool IsLevelTierCompleted(string cityId, int segmentIndex, int levelIndex, int tierIndex);
 
     /// <summary>-1: none.</summary>

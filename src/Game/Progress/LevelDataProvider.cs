@@ -2,8 +2,9 @@ using Amberlyn.Data.Balance;
 
 namespace Amberlyn.Progress;
 
+/// <summary>Look-ups. Rewards and advice are in files of their own.</summary>
 [RegisterSingleton(typeof(ILevelDataProvider))]
-public sealed class LevelDataProvider : ILevelDataProvider
+public sealed partial class LevelDataProvider : ILevelDataProvider
 {
     [StaticInject] private static IGameInstance _gameInstance = null!;
     [StaticInject] private static IDataService _dataService = null!;
@@ -35,6 +36,15 @@ public sealed class LevelDataProvider : ILevelDataProvider
 
     public LevelParametersData GetLevelParameters(string cityId, int segmentIndex = -1, int levelIndex = -1, int levelTierIndex = -1) =>
         GetLevelTierData(cityId, segmentIndex, levelIndex, levelTierIndex).Parameters;
+
+    public IReadOnlyDictionary<string, int> GetLevelOrdersWeights(string cityId, int segmentIndex = -1, int levelIndex = -1, int levelTierIndex = -1) =>
+        GetLevelTierData(cityId, segmentIndex, levelIndex, levelTierIndex).OrdersWeights;
+
+    public IReadOnlyList<LevelOrderData>? GetLevelOrders(string cityId, int attempt, int segmentIndex = -1, int levelIndex = -1, int levelTierIndex = -1)
+    {
+        var scripts = GetLevelTierData(cityId, segmentIndex, levelIndex, levelTierIndex).AttemptOrders;
+        return scripts.Count == 0 ? null : scripts[Math.Max(attempt % scripts.Count, 0)].Orders;
+    }
 
     private static SegmentData? FindSegment(string cityId, int segmentIndex) =>
         _dataService.Segments[_gameInstance.GetCurrentCityID(cityId)].ElementAtOrDefault(segmentIndex);

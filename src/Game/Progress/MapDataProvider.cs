@@ -46,6 +46,8 @@ public sealed class MapDataProvider : IMapDataProvider
         else _currentPasses[cityId] = passes;
     }
 
+    public void AccrualCurrentPasses(string cityId, int passes) => _currentPasses[cityId] = _currentPasses.GetValueOrDefault(cityId) + passes;
+
     public bool IsLevelTierCompleted(string cityId, int segmentIndex, int levelIndex, int tierIndex) =>
         FindLevel(cityId, segmentIndex, levelIndex) is { } level && level.CompletedTierIndex >= tierIndex;
 

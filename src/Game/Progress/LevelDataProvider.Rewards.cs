@@ -1,0 +1,80 @@
+using Amberlyn.Data.Balance;
+using Amberlyn.Level;
+
+namespace Amberlyn.Progress;
+
+/// <summary>What a won level brings.</summary>
+public sealed partial class LevelDataProvider
+{
+    [StaticInject] private static IBoostersProvider _boostersProvider = null!;
+    [StaticInject] private static ICommonDataProvider _commonDataProvider = null!;
+    [StaticInject] private static IPlayerSaves _playerSaves = null!;
+    [StaticInject] private static IMapDataProvider _mapDataProvider = null!;
+    [StaticInject] private static IEntitiesDataProvider _entitiesDataProvider = null!;
+    [StaticInject] private static IWardrobeDataProvider _wardrobeDataProvider = null!;
+
+    private readonly OrderedDictionary<string, UnlockData> _unlockedTable = [];
+
+    public IReadOnlyList<RewardData> GetRewards(string cityId, bool isBonusLevel, int segmentIndex = -1, int levelIndex = -1, int levelTierIndex = -1) =>
+        isBonusLevel ? _dataService.WorldCommonData.BonusLevelRewards : GetLevelTierData(cityId, segmentIndex, levelIndex, levelTierIndex).Rewards;
+
+    public void GiveRewards(string cityId, bool isBonusLevel, bool overcomplete, int segmentIndex, int levelIndex, int levelTierIndex)
+    {
+        foreach (var reward in GetRewards(cityId, isBonusLevel, segmentIndex, levelIndex, levelTierIndex))
+        {
+            Give(reward, cityId, segmentIndex, levelIndex);
+            _playerSaves.SaveCurrentCity();
+        }
+        if (isBonusLevel || !overcomplete) return;
+        foreach (var reward in _dataService.WorldCommonData.OvercompleteLevelRewards.Where(reward => reward.Type is RewardTypes.Coins or RewardTypes.Gems))
+            Give(reward, cityId, segmentIndex, levelIndex);
+    }
+
+    public IReadOnlyList<UnlockData> UnlockTable(string cityId, int segmentIndex = -1, int levelIndex = -1, int levelTierIndex = -1)
+    {
+        _unlockedTable.Clear();
+        foreach (var unlock in GetLevelTierData(cityId, segmentIndex, levelIndex, levelTierIndex).Unlocks.Where(unlock => unlock.Type == UnlockTypes.Table))
+        {
+            if (unlock.Level == -1) _unlockedTable.Remove(unlock.ItemId);
+            else _unlockedTable[unlock.ItemId] = unlock;
+        }
+        return [.. _unlockedTable.Values];
+    }
+
+    public IReadOnlyDictionary<string, UnlockData> GetUnlockedTable() => _unlockedTable;
+
+    private static void Give(RewardData reward, string cityId, int segmentIndex, int levelIndex)
+    {
+        switch (reward.Type)
+        {
+            case RewardTypes.Booster:
+                _boostersProvider.AddAvailableBooster(reward.ItemId, reward.Value);
+                break;
+            case RewardTypes.Coins:
+                _commonDataProvider.CoinsAccrual(cityId, reward.Value, AccrualType.Reward);
+                break;
+            case RewardTypes.Gems:
+                _commonDataProvider.GemsAccrual(reward.Value, AccrualType.LevelReward);
+                break;
+            case RewardTypes.Production:
+                _entitiesDataProvider.UnlockLevelEntities(cityId, segmentIndex, levelIndex);
+                break;
+            case RewardTypes.Energy when reward.ItemId == "Max":
+                _commonDataProvider.IsFullLives = true;
+                break;
+            case RewardTypes.Energy when reward.ItemId == "Infinite":
+                _commonDataProvider.AddInfiniteLifes(reward.Value);
+                break;
+            case RewardTypes.Energy:
+                _commonDataProvider.Lives += reward.Value;
+                break;
+            case RewardTypes.Pass:
+                _mapDataProvider.AccrualCurrentPasses(cityId, reward.Value);
+                (_gameInstance.PassReceivedCount, _gameInstance.PassReceivedSegment, _gameInstance.PassReceivedLevel) = (reward.Value, segmentIndex, levelIndex);
+                break;
+            case RewardTypes.Fabrics:
+                _wardrobeDataProvider.FabricsAccrual(reward.Value, true);
+                break;
+        }
+    }
+}
