@@ -2,7 +2,7 @@ using Amberlyn.Data.Balance;
 
 namespace Amberlyn.Data;
 
-/// <summary>The static data of the game. They are there once <see cref="LoadDataAsync"/> has ended, and everybody shares them: read only.</summary>
+/// <summary>The static data of the game, there once <see cref="LoadDataAsync"/> has ended. Everybody shares them: read only.</summary>
 public interface IDataService : IService
 {
     /// <summary>A whole balance has been loaded. It stays true while another one loads.</summary>

@@ -38,23 +38,28 @@ public sealed partial class EntitiesDataProvider
             return;
         }
         var upgrade = new Saves.UnlockData { Type = UnlockTypes.Entity, ItemId = entityId, Level = upgradeLevel };
-        save.Delivery.Add(new Saves.DeliveryData { UnlockData = upgrade, InitTimestamp = DateTimeUtility.GetUnixTimestamp(floorToInt: false) });
+        var now = DateTimeUtility.GetUnixTimestamp(floorToInt: false);
+        save.Delivery.Add(new Saves.DeliveryData { UnlockData = upgrade, InitTimestamp = now });
         Log.Info($"Delivery start: ItemId={entityId} UpgradeLevel={upgradeLevel}");
         _playerSaves.SaveCity(cityId);
     }
 
     public DeliveryInfo? GetEntityDeliveryInfo(string cityId, string entityId, int segmentIndex = -1)
     {
-        if (FindDelivery(FindSave(cityId, segmentIndex), entityId) is not { } delivery || GetEntityData(cityId, entityId, segmentIndex) is not { Upgrades.Count: > 0 } entity) return null;
+        if (FindDelivery(FindSave(cityId, segmentIndex), entityId) is not { } delivery ||
+            GetEntityData(cityId, entityId, segmentIndex) is not { Upgrades.Count: > 0 } entity) return null;
         var time = entity.Upgrades[Math.Clamp(delivery.UnlockData!.Level - 1, 0, entity.Upgrades.Count - 1)].DeliveryTime;
         if (time.IsEmpty) return null;
         var total = (float)time.ToTimeSpan().TotalSeconds;
         var passed = Math.Clamp((float)(DateTimeUtility.GetUnixTimestamp(floorToInt: false) - delivery.InitTimestamp), 0, total);
-        var price = IsFreeDelivery ? 0 : (int)MathF.Floor((total - passed) / Consts.Common.SecondsInAMinute / _dataService.BalanceMechanics.ForceDeliveryPrice);
+        var price = IsFreeDelivery
+            ? 0
+            : (int)MathF.Floor((total - passed) / Consts.Common.SecondsInAMinute / _dataService.BalanceMechanics.ForceDeliveryPrice);
         return new DeliveryInfo(total, passed, price);
     }
 
-    public bool IsEntityDeliveryStarted(string cityId, string entityId, int segmentIndex = -1) => FindDelivery(FindSave(cityId, segmentIndex), entityId) is not null;
+    public bool IsEntityDeliveryStarted(string cityId, string entityId, int segmentIndex = -1) =>
+        FindDelivery(FindSave(cityId, segmentIndex), entityId) is not null;
 
     public bool ForceEntityDelivery(string cityId, string entityId, int segmentIndex = -1)
     {
@@ -70,7 +75,8 @@ public sealed partial class EntitiesDataProvider
     {
         var city = _gameInstance.CurrentCity;
         segmentIndex = _gameInstance.GetCurrentSegmentIndex(segmentIndex);
-        if (FindDelivery(FindSave(city, segmentIndex), entityId) is not { } delivery || MarksOf(city, segmentIndex)?.ContainsKey(entityId) != false) return;
+        if (FindDelivery(FindSave(city, segmentIndex), entityId) is not { } delivery ||
+            MarksOf(city, segmentIndex)?.ContainsKey(entityId) != false) return;
         delivery.InitTimestamp = Math.Floor(delivery.InitTimestamp - seconds);
         _playerSaves.SaveCity(city);
     }
@@ -79,7 +85,8 @@ public sealed partial class EntitiesDataProvider
     {
         if (World.Clock.RealTime - _lastUpdateDeliveryTime < 1) return;
         _lastUpdateDeliveryTime = World.Clock.RealTime;
-        foreach (var (segment, save) in _playerSaves.Data.City[_gameInstance.CurrentCity].Segments.ToArray()) UpdateDeliveries(segment, save);
+        foreach (var (segment, save) in _playerSaves.Data.City[_gameInstance.CurrentCity].Segments.ToArray())
+            UpdateDeliveries(segment, save);
         if (HasCompletedDeliveries) MessageRouter.Publish(new HasCompletedDeliveryMessage());
     }
 
@@ -108,7 +115,8 @@ public sealed partial class EntitiesDataProvider
         {
             var id = upgrade.ItemId ?? "";
             if (marks.GetValueOrDefault(id) >= upgrade.Level || GetEntityDeliveryInfo(city, id, segment) is not { } info) continue;
-            MessageRouter.Publish(new DeliveryUpdateMessage(segment, id, upgrade.Level, info.TotalTime, info.TimeLeft, info.Progress, info.ForceCompletePrice));
+            MessageRouter.Publish(new DeliveryUpdateMessage(
+                segment, id, upgrade.Level, info.TotalTime, info.TimeLeft, info.Progress, info.ForceCompletePrice));
             if (info.TimeLeft > 0) continue;
             marks[id] = upgrade.Level;
             arrived.Add(upgrade);

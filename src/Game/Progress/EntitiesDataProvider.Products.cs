@@ -21,7 +21,8 @@ public sealed partial class EntitiesDataProvider
         [.. Productions(cityId, segmentIndex).Select(production => production.Id).Distinct()];
 
     public bool CanCreateProduct(string cityId, string productId, string draftId, string componentId, int segmentIndex = -1) =>
-        GetSegment(cityId, segmentIndex).ProductComponents.GetValueOrDefault(productId) is { } parts && (parts.DraftId, parts.ComponentId) == (draftId, componentId);
+        GetSegment(cityId, segmentIndex).ProductComponents.GetValueOrDefault(productId) is { } parts &&
+            (parts.DraftId, parts.ComponentId) == (draftId, componentId);
 
     public bool ComponentExists(string cityId, string componentId, int segmentIndex = -1) =>
         GetSegment(cityId, segmentIndex).ProductComponents.Values.Any(parts => parts.ComponentId == componentId);
@@ -42,7 +43,8 @@ public sealed partial class EntitiesDataProvider
         foreach (var (id, entity) in GetUnlockedEntities(cityId, segmentIndex))
         {
             if (entity is not { Upgrades.Count: > 0 }) Log.Error($"Bad EntityData: {id}");
-            foreach (var production in GetEntityUpgradeData(cityId, id, GetEntityUpgradeLevel(cityId, id, segmentIndex), segmentIndex)?.Production ?? []) yield return production;
+            var upgrade = GetEntityUpgradeData(cityId, id, GetEntityUpgradeLevel(cityId, id, segmentIndex), segmentIndex);
+            foreach (var production in upgrade?.Production ?? []) yield return production;
         }
     }
 }

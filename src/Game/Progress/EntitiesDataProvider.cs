@@ -14,7 +14,8 @@ public sealed partial class EntitiesDataProvider : IEntitiesDataProvider
 
     public event Action<string>? CompletedDeliveriesDone;
 
-    public IReadOnlyDictionary<string, EntityData> GetDeclaredEntities(string cityId, int segmentIndex = -1) => GetSegment(cityId, segmentIndex).Entities;
+    public IReadOnlyDictionary<string, EntityData> GetDeclaredEntities(string cityId, int segmentIndex = -1) =>
+        GetSegment(cityId, segmentIndex).Entities;
 
     public EntityData? GetEntityData(string cityId, string entityId, int segmentIndex = -1) =>
         GetDeclaredEntities(cityId, segmentIndex).GetValueOrDefault(entityId);
@@ -22,7 +23,8 @@ public sealed partial class EntitiesDataProvider : IEntitiesDataProvider
     public EntityUpgradeData? GetEntityUpgradeData(string cityId, string entityId, int upgradeLevel, int segmentIndex = -1) =>
         GetEntityData(cityId, entityId, segmentIndex)?.Upgrades.ElementAtOrDefault(upgradeLevel - 1);
 
-    public IReadOnlyList<string> GetUpgradesOrder(string cityId, int segmentIndex = -1) => FindSegment(cityId, segmentIndex)?.UpgradesOrder ?? [];
+    public IReadOnlyList<string> GetUpgradesOrder(string cityId, int segmentIndex = -1) =>
+        FindSegment(cityId, segmentIndex)?.UpgradesOrder ?? [];
 
     public int GetEntityUpgradeLevel(string cityId, string entityId, int segmentIndex = -1) =>
         FindUnlocked(FindSave(cityId, segmentIndex), entityId)?.Level ?? 0;
@@ -54,7 +56,8 @@ public sealed partial class EntitiesDataProvider : IEntitiesDataProvider
         foreach (var (id, entity) in GetDeclaredEntities(cityId, segmentIndex))
         {
             var level = GetEntityUpgradeLevel(cityId, id, segmentIndex);
-            if (entity.Upgrades.ElementAtOrDefault(level) is not { UnlockedLevel: >= 0, Price.IsFree: true } next || next.UnlockedLevel > levelIndex) continue;
+            if (entity.Upgrades.ElementAtOrDefault(level) is not { UnlockedLevel: >= 0, Price.IsFree: true } next ||
+                next.UnlockedLevel > levelIndex) continue;
             SetEntityUpgradeLevel(cityId, id, level + 1, segmentIndex);
             raised.Add(id, level + 1);
         }
@@ -77,16 +80,19 @@ public sealed partial class EntitiesDataProvider : IEntitiesDataProvider
         foreach (var (id, entity) in GetDeclaredEntities(cityId, segment))
         {
             var next = entity.Upgrades.ElementAtOrDefault(GetEntityUpgradeLevel(cityId, id, segment));
-            if (next?.UnlockedLevel >= 0 && _mapDataProvider.IsLevelTierCompleted(cityId, segment, next.UnlockedLevel - 1, tierIndex: 0)) offered.Add(id, entity);
+            if (next?.UnlockedLevel >= 0 && _mapDataProvider.IsLevelTierCompleted(cityId, segment, next.UnlockedLevel - 1, tierIndex: 0))
+                offered.Add(id, entity);
         }
         return offered;
     }
 
     private static SegmentData? FindSegment(string cityId, int segmentIndex) =>
-        _dataService.Segments[_gameInstance.GetCurrentCityID(cityId)].ElementAtOrDefault(_gameInstance.GetCurrentSegmentIndex(segmentIndex));
+        _dataService.Segments[_gameInstance.GetCurrentCityID(cityId)]
+            .ElementAtOrDefault(_gameInstance.GetCurrentSegmentIndex(segmentIndex));
 
     private static SegmentData GetSegment(string cityId, int segmentIndex) =>
-        FindSegment(cityId, segmentIndex) ?? throw new ArgumentOutOfRangeException(nameof(segmentIndex), $"{cityId} has no segment {segmentIndex}");
+        FindSegment(cityId, segmentIndex)
+        ?? throw new ArgumentOutOfRangeException(nameof(segmentIndex), $"{cityId} has no segment {segmentIndex}");
 
     private static Saves.SegmentData? FindSave(string cityId, int segmentIndex) =>
         _playerSaves.Data.City[cityId].Segments.GetValueOrDefault(_gameInstance.GetCurrentSegmentIndex(segmentIndex));

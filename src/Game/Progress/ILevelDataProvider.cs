@@ -11,9 +11,11 @@ public interface ILevelDataProvider : IService
     OrderData? GetOrderData(string cityId, string id, int segmentIndex = -1);
 
     /// <summary>The scripted customers of an attempt, counted from 0; none: they come by chance.</summary>
-    IReadOnlyList<LevelOrderData>? GetLevelOrders(string cityId, int attempt, int segmentIndex = -1, int levelIndex = -1, int levelTierIndex = -1);
+    IReadOnlyList<LevelOrderData>? GetLevelOrders(string cityId, int attempt, int segmentIndex = -1, int levelIndex = -1,
+        int levelTierIndex = -1);
 
-    IReadOnlyDictionary<string, int> GetLevelOrdersWeights(string cityId, int segmentIndex = -1, int levelIndex = -1, int levelTierIndex = -1);
+    IReadOnlyDictionary<string, int> GetLevelOrdersWeights(string cityId, int segmentIndex = -1, int levelIndex = -1,
+        int levelTierIndex = -1);
 
     /// <summary>None, with a warning, when there is no such level.</summary>
     LevelData? GetLevelData(string cityId, int segmentIndex = -1, int levelIndex = -1);
@@ -22,7 +24,8 @@ public interface ILevelDataProvider : IService
 
     LevelParametersData GetLevelParameters(string cityId, int segmentIndex = -1, int levelIndex = -1, int levelTierIndex = -1);
 
-    IReadOnlyList<RewardData> GetRewards(string cityId, bool isBonusLevel, int segmentIndex = -1, int levelIndex = -1, int levelTierIndex = -1);
+    IReadOnlyList<RewardData> GetRewards(string cityId, bool isBonusLevel, int segmentIndex = -1, int levelIndex = -1,
+        int levelTierIndex = -1);
 
     /// <summary>Pays for a won level, and more when it was won beyond its target.</summary>
     void GiveRewards(string cityId, bool isBonusLevel, bool overcomplete, int segmentIndex, int levelIndex, int levelTierIndex);

@@ -32,4 +32,5 @@ public interface IMapDataProvider : IService
 }
 
 /// <summary>What the tiers that are still to be won count, by city, segment, level and tier, in the order of the data.</summary>
-public sealed class OpenTiers : OrderedDictionary<string, OrderedDictionary<int, OrderedDictionary<int, OrderedDictionary<int, LevelTargetType>>>>;
+public sealed class OpenTiers
+    : OrderedDictionary<string, OrderedDictionary<int, OrderedDictionary<int, OrderedDictionary<int, LevelTargetType>>>>;

@@ -15,8 +15,11 @@ public sealed partial class LevelDataProvider
 
     private readonly OrderedDictionary<string, UnlockData> _unlockedTable = [];
 
-    public IReadOnlyList<RewardData> GetRewards(string cityId, bool isBonusLevel, int segmentIndex = -1, int levelIndex = -1, int levelTierIndex = -1) =>
-        isBonusLevel ? _dataService.WorldCommonData.BonusLevelRewards : GetLevelTierData(cityId, segmentIndex, levelIndex, levelTierIndex).Rewards;
+    public IReadOnlyList<RewardData> GetRewards(string cityId, bool isBonusLevel, int segmentIndex = -1, int levelIndex = -1,
+        int levelTierIndex = -1) =>
+        isBonusLevel
+            ? _dataService.WorldCommonData.BonusLevelRewards
+            : GetLevelTierData(cityId, segmentIndex, levelIndex, levelTierIndex).Rewards;
 
     public void GiveRewards(string cityId, bool isBonusLevel, bool overcomplete, int segmentIndex, int levelIndex, int levelTierIndex)
     {
@@ -26,14 +29,15 @@ public sealed partial class LevelDataProvider
             _playerSaves.SaveCurrentCity();
         }
         if (isBonusLevel || !overcomplete) return;
-        foreach (var reward in _dataService.WorldCommonData.OvercompleteLevelRewards.Where(reward => reward.Type is RewardTypes.Coins or RewardTypes.Gems))
-            Give(reward, cityId, segmentIndex, levelIndex);
+        foreach (var reward in _dataService.WorldCommonData.OvercompleteLevelRewards)
+            if (reward.Type is RewardTypes.Coins or RewardTypes.Gems) Give(reward, cityId, segmentIndex, levelIndex);
     }
 
     public IReadOnlyList<UnlockData> UnlockTable(string cityId, int segmentIndex = -1, int levelIndex = -1, int levelTierIndex = -1)
     {
         _unlockedTable.Clear();
-        foreach (var unlock in GetLevelTierData(cityId, segmentIndex, levelIndex, levelTierIndex).Unlocks.Where(unlock => unlock.Type == UnlockTypes.Table))
+        var unlocks = GetLevelTierData(cityId, segmentIndex, levelIndex, levelTierIndex).Unlocks;
+        foreach (var unlock in unlocks.Where(unlock => unlock.Type == UnlockTypes.Table))
         {
             if (unlock.Level == -1) _unlockedTable.Remove(unlock.ItemId);
             else _unlockedTable[unlock.ItemId] = unlock;
@@ -70,7 +74,8 @@ public sealed partial class LevelDataProvider
                 break;
             case RewardTypes.Pass:
                 _mapDataProvider.AccrualCurrentPasses(cityId, reward.Value);
-                (_gameInstance.PassReceivedCount, _gameInstance.PassReceivedSegment, _gameInstance.PassReceivedLevel) = (reward.Value, segmentIndex, levelIndex);
+                (_gameInstance.PassReceivedCount, _gameInstance.PassReceivedSegment, _gameInstance.PassReceivedLevel) =
+                    (reward.Value, segmentIndex, levelIndex);
                 break;
             case RewardTypes.Fabrics:
                 _wardrobeDataProvider.FabricsAccrual(reward.Value, true);

@@ -15,11 +15,13 @@ public sealed partial class LevelDataProvider : ILevelDataProvider
         return FindSegment(cityId, index)?.Orders ?? throw new ArgumentOutOfRangeException(nameof(segmentIndex), $"segmentIndex: {index}");
     }
 
-    public OrderData? GetOrderData(string cityId, string id, int segmentIndex = -1) => GetDeclaredOrders(cityId, segmentIndex).GetValueOrDefault(id);
+    public OrderData? GetOrderData(string cityId, string id, int segmentIndex = -1) =>
+        GetDeclaredOrders(cityId, segmentIndex).GetValueOrDefault(id);
 
     public LevelData? GetLevelData(string cityId, int segmentIndex = -1, int levelIndex = -1)
     {
-        var (segment, level) = (_gameInstance.GetCurrentSegmentIndex(segmentIndex), levelIndex == -1 ? _gameInstance.CurrentLevel : levelIndex);
+        var (segment, level) =
+            (_gameInstance.GetCurrentSegmentIndex(segmentIndex), levelIndex == -1 ? _gameInstance.CurrentLevel : levelIndex);
         var shop = FindSegment(cityId, segment);
         var data = shop?.Levels.ElementAtOrDefault(level);
         if (shop is null) Log.Warning($"No segment data! Segment: {segment}.");
@@ -37,10 +39,12 @@ public sealed partial class LevelDataProvider : ILevelDataProvider
     public LevelParametersData GetLevelParameters(string cityId, int segmentIndex = -1, int levelIndex = -1, int levelTierIndex = -1) =>
         GetLevelTierData(cityId, segmentIndex, levelIndex, levelTierIndex).Parameters;
 
-    public IReadOnlyDictionary<string, int> GetLevelOrdersWeights(string cityId, int segmentIndex = -1, int levelIndex = -1, int levelTierIndex = -1) =>
+    public IReadOnlyDictionary<string, int> GetLevelOrdersWeights(string cityId, int segmentIndex = -1, int levelIndex = -1,
+        int levelTierIndex = -1) =>
         GetLevelTierData(cityId, segmentIndex, levelIndex, levelTierIndex).OrdersWeights;
 
-    public IReadOnlyList<LevelOrderData>? GetLevelOrders(string cityId, int attempt, int segmentIndex = -1, int levelIndex = -1, int levelTierIndex = -1)
+    public IReadOnlyList<LevelOrderData>? GetLevelOrders(string cityId, int attempt, int segmentIndex = -1, int levelIndex = -1,
+        int levelTierIndex = -1)
     {
         var scripts = GetLevelTierData(cityId, segmentIndex, levelIndex, levelTierIndex).AttemptOrders;
         return scripts.Count == 0 ? null : scripts[Math.Max(attempt % scripts.Count, 0)].Orders;

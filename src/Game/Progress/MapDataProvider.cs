@@ -46,7 +46,8 @@ public sealed class MapDataProvider : IMapDataProvider
         else _currentPasses[cityId] = passes;
     }
 
-    public void AccrualCurrentPasses(string cityId, int passes) => _currentPasses[cityId] = _currentPasses.GetValueOrDefault(cityId) + passes;
+    public void AccrualCurrentPasses(string cityId, int passes) =>
+        _currentPasses[cityId] = _currentPasses.GetValueOrDefault(cityId) + passes;
 
     public bool IsLevelTierCompleted(string cityId, int segmentIndex, int levelIndex, int tierIndex) =>
         FindLevel(cityId, segmentIndex, levelIndex) is { } level && level.CompletedTierIndex >= tierIndex;
@@ -54,7 +55,8 @@ public sealed class MapDataProvider : IMapDataProvider
     public int GetLastLevelTierCompleted(string cityId, int segmentIndex, int levelIndex) =>
         FindLevel(cityId, segmentIndex, levelIndex)?.CompletedTierIndex ?? -1;
 
-    public bool IsLevelPresented(string cityId, int segmentIndex, int levelIndex) => FindLevel(cityId, segmentIndex, levelIndex) is not null;
+    public bool IsLevelPresented(string cityId, int segmentIndex, int levelIndex) =>
+        FindLevel(cityId, segmentIndex, levelIndex) is not null;
 
     public bool IsSegmentOpen(string cityId, int segmentIndex) =>
         GetCurrentPasses(cityId) >= (_dataService.Segments[cityId].ElementAtOrDefault(segmentIndex)?.RequiredPasses ?? 0);
@@ -67,10 +69,12 @@ public sealed class MapDataProvider : IMapDataProvider
     {
         (segmentIndex, levelIndex) = (-1, -1);
         // A save may know levels that the data have no more.
-        var shown = _playerSaves.Data.City[cityId].Segments.Where(entry => entry.Value.Levels.Count > 0).OrderBy(entry => entry.Key).LastOrDefault();
+        var shown = _playerSaves.Data.City[cityId].Segments
+            .Where(entry => entry.Value.Levels.Count > 0).OrderBy(entry => entry.Key).LastOrDefault();
         if (shown.Value is null) return false;
         var open = _dataService.Segments[cityId].ElementAtOrDefault(shown.Key)?.Levels.Index()
-            .Where(level => shown.Value.Levels.TryGetValue(level.Index, out var saved) && saved.CompletedTierIndex < level.Item.Tiers.Count - 1)
+            .Where(level => shown.Value.Levels.TryGetValue(level.Index, out var saved) &&
+                saved.CompletedTierIndex < level.Item.Tiers.Count - 1)
             .Select(level => level.Index).DefaultIfEmpty(-1).Last() ?? -1;
         if (open < 0) return false;
         (segmentIndex, levelIndex) = (shown.Key, open);
@@ -84,7 +88,8 @@ public sealed class MapDataProvider : IMapDataProvider
         return cities[Math.Min(complete + 1, cities.Count - 1)];
     }
 
-    private static int PassesOf(LevelTierData tier) => tier.Rewards.Where(reward => reward.Type == RewardTypes.Pass).Sum(reward => reward.Value);
+    private static int PassesOf(LevelTierData tier) =>
+        tier.Rewards.Where(reward => reward.Type == RewardTypes.Pass).Sum(reward => reward.Value);
 
     private static Saves.LevelData? FindLevel(Saves.CityData? city, int segment, int level) =>
         city?.Segments.GetValueOrDefault(segment)?.Levels.GetValueOrDefault(level);
@@ -100,5 +105,6 @@ public sealed class MapDataProvider : IMapDataProvider
         select (segment.Index, level.Index, tier.Index, tier.Item);
 
     private static bool IsComplete(string city, Saves.CityData save) =>
-        Tiers(city).All(place => PassesOf(place.Data) == 0 || FindLevel(save, place.Segment, place.Level)?.CompletedTierIndex >= place.Tier);
+        Tiers(city).All(place => PassesOf(place.Data) == 0 ||
+            FindLevel(save, place.Segment, place.Level)?.CompletedTierIndex >= place.Tier);
 }

@@ -77,7 +77,8 @@ public sealed record CharColorItemData
 /// <summary>How customers look in a level, and their animations.</summary>
 public sealed record PawnData
 {
-    public IReadOnlyDictionary<string, IReadOnlyList<PawnDefaultData>> Defaults { get; init; } = new Dictionary<string, IReadOnlyList<PawnDefaultData>>();
+    public IReadOnlyDictionary<string, IReadOnlyList<PawnDefaultData>> Defaults { get; init; } =
+        new Dictionary<string, IReadOnlyList<PawnDefaultData>>();
 
     /// <summary>Which declaration the view of a product fills.</summary>
     public IReadOnlyDictionary<string, string> Products { get; init; } = new Dictionary<string, string>();

@@ -21,7 +21,8 @@ public sealed class KeyedListAttribute(params string[] names) : JsonConverterAtt
         return (JsonConverter)Activator.CreateInstance(typeof(Converter<>).MakeGenericType(value), names[0], names[1], inner)!;
     }
 
-    private sealed class Converter<T>(string keyName, string valueName, JsonConverter<T>? inner) : JsonConverter<IReadOnlyDictionary<string, T>>
+    private sealed class Converter<T>(string keyName, string valueName, JsonConverter<T>? inner)
+        : JsonConverter<IReadOnlyDictionary<string, T>>
     {
         public override IReadOnlyDictionary<string, T> Read(ref Utf8JsonReader reader, Type type, JsonSerializerOptions options)
         {
@@ -64,8 +65,8 @@ public sealed class KeyedListAttribute(params string[] names) : JsonConverterAtt
                     if (map.ContainsKey(key)) throw new JsonException($"{keyName} \"{key}\" is there twice");
                 }
                 else if (isValue) value = values.Read(ref reader, typeof(T), options);
-                else if (options.UnmappedMemberHandling == JsonUnmappedMemberHandling.Disallow) throw new JsonException($"Unknown field beside {keyName}");
-                else reader.Skip();
+                else if (options.UnmappedMemberHandling == JsonUnmappedMemberHandling.Skip) reader.Skip();
+                else throw new JsonException($"Unknown field beside {keyName}");
             }
             if (key is null) throw new JsonException($"{keyName} is missing");
             map.Add(key, value ?? throw new JsonException($"{valueName} of \"{key}\" is missing"));

@@ -57,7 +57,8 @@ public sealed class RemoteConfigService : IRemoteConfig
             return;
         }
         BalanceId = remote.BalanceId ?? _dataService.GameData.DefaultBalanceId ?? "";
-        Log.Info($"<color=white><b>RemoteConfig: Current Balance: {BalanceId}{(remote.Event == "" ? "" : $", Event: {remote.Event}")}</b></color>");
+        var liveEvent = remote.Event == "" ? "" : $", Event: {remote.Event}";
+        Log.Info($"<color=white><b>RemoteConfig: Current Balance: {BalanceId}{liveEvent}</b></color>");
     }
 
     /// <summary>Once for each new name.</summary>

@@ -23,7 +23,8 @@ public sealed record SegmentData
     public IReadOnlyDictionary<string, SkinsData> Skins { get; init; } = new Dictionary<string, SkinsData>();
 
     [JsonPropertyName("ProductComponentsList"), KeyedList("ProductID", "ComponentData")]
-    public IReadOnlyDictionary<string, ProductComponentData> ProductComponents { get; init; } = new Dictionary<string, ProductComponentData>();
+    public IReadOnlyDictionary<string, ProductComponentData> ProductComponents { get; init; } =
+        new Dictionary<string, ProductComponentData>();
 
     [JsonPropertyName("OrdersList"), KeyedList("OrderID", "OrderData")]
     public IReadOnlyDictionary<string, OrderData> Orders { get; init; } = new Dictionary<string, OrderData>();

@@ -69,7 +69,8 @@ public sealed record Photosession
     public IReadOnlyDictionary<GarmentType, int> Fabrics { get; init; } = new Dictionary<GarmentType, int>();
 
     /// <summary>The garments to choose from.</summary>
-    public IReadOnlyDictionary<GarmentType, IReadOnlyList<string>> Clothes { get; init; } = new Dictionary<GarmentType, IReadOnlyList<string>>();
+    public IReadOnlyDictionary<GarmentType, IReadOnlyList<string>> Clothes { get; init; } =
+        new Dictionary<GarmentType, IReadOnlyList<string>>();
 
     public IReadOnlyList<RewardData> WinRewards { get; init; } = [];
 

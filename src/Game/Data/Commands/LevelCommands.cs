@@ -30,7 +30,8 @@ internal abstract class LevelCommand : ICheat
     {
         _charactersSystem.StopCharacters();
         level.GameState = GameState.Lose;
-        (level.CurrentLevelTarget, level.CurrentLevelCondition, level.CurrentLevelLoseCondition) = (Parameters.Target.Type, Parameters.Condition.Type, by);
+        (level.CurrentLevelTarget, level.CurrentLevelCondition, level.CurrentLevelLoseCondition) =
+            (Parameters.Target.Type, Parameters.Condition.Type, by);
     }
 
     protected abstract void End(GameSystem level);

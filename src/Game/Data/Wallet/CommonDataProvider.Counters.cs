@@ -8,23 +8,47 @@ public sealed partial class CommonDataProvider
 {
     [StaticInject] private static IMapDataProvider _mapDataProvider = null!;
 
-    public int BankWindowOpensByPlayerCount { get => SavesCommonData.BankWindowOpensByPlayerCount; set => Change(common => common.BankWindowOpensByPlayerCount = value); }
+    public int BankWindowOpensByPlayerCount
+    {
+        get => SavesCommonData.BankWindowOpensByPlayerCount;
+        set => Change(common => common.BankWindowOpensByPlayerCount = value);
+    }
 
-    public int BankWindowClosesByPlayerCount { get => SavesCommonData.BankWindowClosesByPlayerCount; set => Change(common => common.BankWindowClosesByPlayerCount = value); }
+    public int BankWindowClosesByPlayerCount
+    {
+        get => SavesCommonData.BankWindowClosesByPlayerCount;
+        set => Change(common => common.BankWindowClosesByPlayerCount = value);
+    }
 
     public int IAPsBoughtCount { get => SavesCommonData.IAPsBoughtCount; set => Change(common => common.IAPsBoughtCount = value); }
 
-    public double PlayingEveryDaySince { get => SavesCommonData.PlayingEveryDayScince; set => Change(common => common.PlayingEveryDayScince = value); }
+    public double PlayingEveryDaySince
+    {
+        get => SavesCommonData.PlayingEveryDayScince;
+        set => Change(common => common.PlayingEveryDayScince = value);
+    }
 
     public double LastVisit { get => SavesCommonData.LastVisit; set => Change(common => common.LastVisit = value); }
 
     public int LevelsWonInARow { get => SavesCommonData.LevelsWonInARow; set => Change(common => common.LevelsWonInARow = value); }
 
-    public int LevelsSinceItemThrown { get => SavesCommonData.LevelsSinceItemThrown; set => Change(common => common.LevelsSinceItemThrown = value); }
+    public int LevelsSinceItemThrown
+    {
+        get => SavesCommonData.LevelsSinceItemThrown;
+        set => Change(common => common.LevelsSinceItemThrown = value);
+    }
 
-    public int LevelsSinceItemBroken { get => SavesCommonData.LevelsSinceItemBroken; set => Change(common => common.LevelsSinceItemBroken = value); }
+    public int LevelsSinceItemBroken
+    {
+        get => SavesCommonData.LevelsSinceItemBroken;
+        set => Change(common => common.LevelsSinceItemBroken = value);
+    }
 
-    public int LevelsSinceClientLost { get => SavesCommonData.LevelsSinceClientLost; set => Change(common => common.LevelsSinceClientLost = value); }
+    public int LevelsSinceClientLost
+    {
+        get => SavesCommonData.LevelsSinceClientLost;
+        set => Change(common => common.LevelsSinceClientLost = value);
+    }
 
     public List<double> LevelsWon { get => SavesCommonData.LevelsWon; set => Change(common => common.LevelsWon = value); }
 
@@ -32,7 +56,8 @@ public sealed partial class CommonDataProvider
 
     /// <summary>In the first city only once the player has seen some of its second shop.</summary>
     public bool CanShowLevelWinAd =>
-        _gameInstance.CurrentCity != Consts.Map.Cities.City_1 || _mapDataProvider.IsLevelPresented(Consts.Map.Cities.City_1, segmentIndex: 1, levelIndex: 3);
+        _gameInstance.CurrentCity != Consts.Map.Cities.City_1 ||
+            _mapDataProvider.IsLevelPresented(Consts.Map.Cities.City_1, segmentIndex: 1, levelIndex: 3);
 
     public bool AddCompleteNarrative(string narrativeId)
     {

@@ -17,7 +17,8 @@ public sealed partial class CommonDataProvider
     public event Action<int>? DailyTaskTimeChanged;
 
     /// <summary>A saved task that the data know no more counts as none.</summary>
-    public DailyTaskProgressionData? GetActiveDailyTask => FindTask(SavesCommonData.DailyTaskProgressionData) is null ? null : SavesCommonData.DailyTaskProgressionData;
+    public DailyTaskProgressionData? GetActiveDailyTask =>
+        FindTask(SavesCommonData.DailyTaskProgressionData) is null ? null : SavesCommonData.DailyTaskProgressionData;
 
     public int ActiveDailyTaskTime => (int)MathF.Ceiling(_activeDailyTaskTime);
 
@@ -25,7 +26,8 @@ public sealed partial class CommonDataProvider
         GetActiveDailyTask is { Status: DailyTaskStatus.RewardsRecieved or DailyTaskStatus.Failed } task &&
         FindTask(task)!.TaskLevel == _dataService.DailyTasksData.MaxTaskLevel;
 
-    public async Task TryFindDailyTask(int taskLevel) => MessageRouter.Publish(await new DailyTaskSearch().Find(taskLevel, !SavesCommonData.IsDailyTasksActivated));
+    public async Task TryFindDailyTask(int taskLevel) =>
+        MessageRouter.Publish(await new DailyTaskSearch().Find(taskLevel, !SavesCommonData.IsDailyTasksActivated));
 
     public void ApplyDailyTask(DailyTaskProgressionData? taskData)
     {
@@ -58,7 +60,8 @@ public sealed partial class CommonDataProvider
 
     public void TakeRewardsForActiveDailyTask(string cityId, DailyTaskProgressionData? task)
     {
-        if (FindTask(task) is { Rewards.Count: > 0 } data) ApplyPayouts(cityId, data.Rewards, AccrualType.DailyTask, BoosterScreenId.Unknown);
+        if (FindTask(task) is { Rewards.Count: > 0 } data)
+            ApplyPayouts(cityId, data.Rewards, AccrualType.DailyTask, BoosterScreenId.Unknown);
     }
 
     private static DailyTaskData? FindTask(DailyTaskProgressionData? task) =>
@@ -69,12 +72,15 @@ public sealed partial class CommonDataProvider
         (task.SegmentId < 0 || task.SegmentId == result.SegmentIndex);
 
     private static int AmountOf(DailyTaskTargetData target, DailyTaskProgress result) =>
-        target.Type == DailyTaskTargetType.OrdersComplete ? result.Orders?.GetValueOrDefault(target.SubType) ?? 0 : Math.Max(result.Count, 0);
+        target.Type == DailyTaskTargetType.OrdersComplete
+            ? result.Orders?.GetValueOrDefault(target.SubType) ?? 0
+            : Math.Max(result.Count, 0);
 
     private void UpdateDailyTask(double now)
     {
         if (GetActiveDailyTask is not { } task) return;
-        _activeDailyTaskTime = (float)(task.ActivateTimestamp + _dataService.DailyTasksData.Deadline[FindTask(task)!.TaskLevel - 1] * Consts.Common.SecondsInAnHour - now);
+        var hours = _dataService.DailyTasksData.Deadline[FindTask(task)!.TaskLevel - 1];
+        _activeDailyTaskTime = (float)(task.ActivateTimestamp + hours * Consts.Common.SecondsInAnHour - now);
         if (task.LocalActivateDay != World.Clock.Local.Day)
         {
             ClearActiveTask();
@@ -84,7 +90,8 @@ public sealed partial class CommonDataProvider
         if (_activeDailyTaskTime == _lastDailyTaskTimeChangedDelta) return;
         _lastDailyTaskTimeChangedDelta = _activeDailyTaskTime;
         // With all done, the time runs to the next day, which brings new tasks.
-        DailyTaskTimeChanged?.Invoke(IsAllDailyTaskCompleted ? (int)(TimeSpan.FromDays(1) - World.Clock.Local.TimeOfDay).TotalSeconds : Math.Max(0, ActiveDailyTaskTime));
+        var untilMidnight = TimeSpan.FromDays(1) - World.Clock.Local.TimeOfDay;
+        DailyTaskTimeChanged?.Invoke(IsAllDailyTaskCompleted ? (int)untilMidnight.TotalSeconds : Math.Max(0, ActiveDailyTaskTime));
         if (_activeDailyTaskTime > 0 || task.Status != DailyTaskStatus.InProgress) return;
         task.Status = DailyTaskStatus.Failed;
         _playerSaves.SaveCommon();

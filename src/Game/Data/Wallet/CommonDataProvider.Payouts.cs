@@ -8,7 +8,11 @@ public sealed partial class CommonDataProvider
 {
     [StaticInject] private static IBoostersProvider _boostersProvider = null!;
 
-    public IReadOnlyList<IAPPayoutData>? PayoutsDebt { get => SavesCommonData.PayoutsDebt; set => Change(common => common.PayoutsDebt = value?.ToList()); }
+    public IReadOnlyList<IAPPayoutData>? PayoutsDebt
+    {
+        get => SavesCommonData.PayoutsDebt;
+        set => Change(common => common.PayoutsDebt = value?.ToList());
+    }
 
     public bool ApplyPayouts(string cityId, IReadOnlyList<IAPPayoutData> payouts, AccrualType accrualType, BoosterScreenId screenId)
     {

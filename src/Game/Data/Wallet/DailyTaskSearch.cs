@@ -5,7 +5,7 @@ using Amberlyn.Tutorials;
 
 namespace Amberlyn.Data;
 
-/// <summary>Looks for tasks that the player can do: enough levels must be left where they count. It works a little in every frame.</summary>
+/// <summary>Looks, a little in every frame, for tasks that the player can do: enough levels must be left where they count.</summary>
 internal sealed class DailyTaskSearch
 {
     [StaticInject] private static IDataService _dataService = null!;
@@ -59,7 +59,8 @@ internal sealed class DailyTaskSearch
         {
             var segment = task.Condition.InSegments[0];
             var order = _levelDataProvider.GetOrderData(city, task.Target.SubType, segment);
-            unlocked |= order is not null && _entitiesDataProvider.GetAvailableProductions(city, segment).ContainsKey(order.Layers[0].Products[0]);
+            unlocked |= order is not null &&
+                _entitiesDataProvider.GetAvailableProductions(city, segment).ContainsKey(order.Layers[0].Products[0]);
             await Wait.Frame();
         }
         return unlocked;
@@ -69,12 +70,14 @@ internal sealed class DailyTaskSearch
     {
         DailyTaskConditionType.LastSegmentsLevelsAvailable => FindPlaces(condition, LevelTargetType.None, IsBehindThePlayer),
         DailyTaskConditionType.CustomersLevelsAvailable => FindPlaces(condition, LevelTargetType.Characters),
-        DailyTaskConditionType.StarsLevelsAvailable when !_tutorialService.IsTutorialCompleted("Game_TargetStars") => Task.FromResult(new Places()),
+        DailyTaskConditionType.StarsLevelsAvailable when !_tutorialService.IsTutorialCompleted("Game_TargetStars") =>
+            Task.FromResult(new Places()),
         DailyTaskConditionType.StarsLevelsAvailable => FindPlaces(condition, LevelTargetType.Stars),
         _ => FindPlaces(condition, LevelTargetType.None),
     };
 
-    private async Task<Places> FindPlaces(DailyTaskConditionData condition, LevelTargetType target, Func<string, int, bool>? isWanted = null)
+    private async Task<Places> FindPlaces(DailyTaskConditionData condition, LevelTargetType target,
+        Func<string, int, bool>? isWanted = null)
     {
         var found = new Places();
         var inOneSegment = condition.SubType == DailyTaskConditionData.InOneSegment;
@@ -89,8 +92,9 @@ internal sealed class DailyTaskSearch
                 if (condition.InSegments.Count == 0 || condition.InSegments.Contains(segment))
                 {
                     // A level with several open tiers is worth more than their number: it can be played again at once.
-                    var count = levels.Values.Sum(tiers => tiers.Count * tiers.Values.Count(type => target is LevelTargetType.None || type == target));
-                    var fits = !inOneSegment || (city == _gameInstance.CurrentCity && IsNextOpen(city, segment) && count >= condition.Value);
+                    var count = levels.Values.Sum(tiers => tiers.Count * tiers.Values.Count(Matches));
+                    var fits = !inOneSegment ||
+                        (city == _gameInstance.CurrentCity && IsNextOpen(city, segment) && count >= condition.Value);
                     if (fits && isWanted?.Invoke(city, segment) != false) places.Add(segment);
                     sum += count;
                 }
@@ -100,6 +104,8 @@ internal sealed class DailyTaskSearch
             await Wait.Frame();
         }
         return found;
+
+        bool Matches(LevelTargetType type) => target is LevelTargetType.None || type == target;
     }
 
     private static bool IsNextOpen(string city, int segment) =>
