@@ -47,7 +47,8 @@ public class ContentTests
         var fields = Fields.Check(folder).ToArray();
         if (fields.Length > 0) return fields;
         var content = new GameContent(folder);
-        return [.. References.Check(content), .. Levels.FindUnreachable(content), .. Levels.FindImpossibleOrders(content), .. Rules.Check(content)];
+        return [.. References.Check(content), .. Levels.FindUnreachable(content), .. Levels.FindImpossibleOrders(content),
+            .. Rules.Check(content)];
     }
 
     private static void AssertNone(IEnumerable<string> problems)

@@ -5,11 +5,14 @@ internal sealed class CopiedContent : IDisposable
 {
     public CopiedContent()
     {
-        foreach (var file in new[] { "Assets/Bundles/Data", "Settings", "Texts" }.SelectMany(folder => Directory.EnumerateFiles(Path.Combine(TestWorld.ContentFolder, folder), "*", SearchOption.AllDirectories)))
+        foreach (var folder in new[] { "Assets/Bundles/Data", "Settings", "Texts" })
         {
-            var copy = Path.Combine(Folder, Path.GetRelativePath(TestWorld.ContentFolder, file));
-            Directory.CreateDirectory(Path.GetDirectoryName(copy)!);
-            File.Copy(file, copy);
+            foreach (var file in Directory.EnumerateFiles(Path.Combine(TestWorld.ContentFolder, folder), "*", SearchOption.AllDirectories))
+            {
+                var copy = Path.Combine(Folder, Path.GetRelativePath(TestWorld.ContentFolder, file));
+                Directory.CreateDirectory(Path.GetDirectoryName(copy)!);
+                File.Copy(file, copy);
+            }
         }
     }
 

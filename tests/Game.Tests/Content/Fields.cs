@@ -31,9 +31,11 @@ internal static class Fields
 
     /// <summary>Records and fields that say only what differs from the usual.</summary>
     private static readonly HashSet<Type> Sparse =
-        [typeof(TutorialData), typeof(TutorialStepData), typeof(TutorialPointerData), typeof(TutorialBubbleData), typeof(TutorialArrowData)];
+        [typeof(TutorialData), typeof(TutorialStepData), typeof(TutorialPointerData), typeof(TutorialBubbleData),
+            typeof(TutorialArrowData)];
 
-    private static readonly HashSet<string> SparseFields = [nameof(Garment.FameRewards), nameof(PawnAnimationData.TimeScale), nameof(CharSlotDeclarationData.Skin)];
+    private static readonly HashSet<string> SparseFields =
+        [nameof(Garment.FameRewards), nameof(PawnAnimationData.TimeScale), nameof(CharSlotDeclarationData.Skin)];
 
     private static readonly JsonSerializerOptions Strict = new(Json.Compact)
     {
@@ -49,7 +51,8 @@ internal static class Fields
         {
             var name = Path.GetRelativePath(data, path).Replace('\\', '/');
             var kind = Kinds.GetValueOrDefault(name) ?? Kinds.GetValueOrDefault(Path.GetDirectoryName(name)!.Replace('\\', '/'));
-            if ((kind is null ? "No one reads this file" : Read(path, kind)) is { } problem) yield return $"content/{GameContent.Tables}{name}{problem}";
+            var problem = kind is null ? ": No one reads this file" : Read(path, kind);
+            if (problem is not null) yield return $"content/{GameContent.Tables}{name}{problem}";
         }
     }
 

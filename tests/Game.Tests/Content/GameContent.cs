@@ -17,8 +17,14 @@ internal sealed class GameContent
         var catalogue = new Catalogue(folder);
         var reader = new DataReader(catalogue, Assets.TrimEnd('/'), "");
         Set = new DataSet(reader);
-        Shops = [.. Set.Common.Shops.SelectMany(city => city.Value.Select((name, index) => new Shop(city.Key, index, $"{Assets}Segments/{name}.asset", reader.Segment(name))))];
-        Tutorials = Set.Common.Shops.Keys.ToDictionary(city => city, city => DataReader.ReadTable<TutorialData>(catalogue, $"Tutorials/{city}"));
+        Shops =
+        [
+            .. from city in Set.Common.Shops
+               from shop in city.Value.Index()
+               select new Shop(city.Key, shop.Index, $"{Assets}Segments/{shop.Item}.asset", reader.Segment(shop.Item)),
+        ];
+        Tutorials = Set.Common.Shops.Keys
+            .ToDictionary(city => city, city => DataReader.ReadTable<TutorialData>(catalogue, $"Tutorials/{city}"));
         Terms = JsonSerializer.Deserialize<Dictionary<string, string>>(File.ReadAllText(Path.Combine(folder, "Texts/English.json")))!;
     }
 

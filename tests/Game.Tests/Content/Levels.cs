@@ -12,17 +12,20 @@ internal static class Levels
     {
         foreach (var city in content.Shops.GroupBy(shop => shop.City))
         {
-            var closed = city.SelectMany(shop => shop.Data.Levels.Select((level, index) => (Shop: shop, Level: level, Index: index))).ToList();
+            var closed =
+                city.SelectMany(shop => shop.Data.Levels.Select((level, index) => (Shop: shop, Level: level, Index: index))).ToList();
             for (int passes = 0, opened = -1; opened != 0;)
             {
                 var open = closed.Where(place => IsOpen(place.Shop, place.Level, place.Index, passes)).ToArray();
-                passes += open.SelectMany(place => place.Level.Tiers).SelectMany(tier => tier.Rewards).Where(reward => reward.Type == RewardTypes.Pass).Sum(reward => reward.Value);
+                passes += open.SelectMany(place => place.Level.Tiers).SelectMany(tier => tier.Rewards)
+                    .Where(reward => reward.Type == RewardTypes.Pass).Sum(reward => reward.Value);
                 opened = closed.RemoveAll(open.Contains);
                 if (opened > 0 || closed.Count == 0) continue;
                 // All behind the first are closed because it is.
                 var (shop, level, index) = closed[0];
-                yield return content.Problem(shop.File,
-                    $"Level {index + 1} never opens: it needs {Math.Max(shop.Data.RequiredPasses, level.RequiredPasses)} passes, {passes} can be won before", "Levels", new("RequiredPasses", index));
+                var needed = Math.Max(shop.Data.RequiredPasses, level.RequiredPasses);
+                yield return content.Problem(shop.File, $"Level {index + 1} never opens: it needs {needed} passes, {passes} can be won before",
+                    "Levels", new("RequiredPasses", index));
             }
 
             bool IsOpen(Shop shop, LevelData level, int index, int passes) =>
@@ -46,10 +49,15 @@ internal static class Levels
                     foreach (var order in WantedIn(it).Distinct())
                         foreach (var product in shop.Data.Orders.GetValueOrDefault(order)?.Layers.SelectMany(layer => layer.Products) ?? [])
                             if (from.GetValueOrDefault(product, int.MaxValue) > level)
-                                yield return content.Problem(shop.File, $"Level {level + 1} asks for {order}, but nobody can make {product} by then", [.. Shop.Way(level, tier), order]);
+                                yield return content.Problem(shop.File,
+                                    $"Level {level + 1} asks for {order}, but nobody can make {product} by then",
+                                    [.. Shop.Way(level, tier), order]);
         }
     }
 
     private static IEnumerable<string> WantedIn(LevelTierData tier) =>
-        tier.OrdersWeights.Keys.Concat(tier.AttemptOrders.SelectMany(attempt => attempt.Orders).SelectMany(customer => customer.Items)).Append(tier.Parameters.Target.Id);
+        tier.OrdersWeights.Keys.Concat(ScriptedIn(tier)).Append(tier.Parameters.Target.Id);
+
+    public static IEnumerable<string> ScriptedIn(LevelTierData tier) =>
+        tier.AttemptOrders.SelectMany(attempt => attempt.Orders).SelectMany(customer => customer.Items);
 }

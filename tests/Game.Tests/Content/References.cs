@@ -62,7 +62,8 @@ internal sealed class References
     private void CheckStations(Shop shop)
     {
         var stations = shop.Data.Entities;
-        var products = stations.Values.SelectMany(station => station.Upgrades).SelectMany(upgrade => upgrade.Production).Select(product => product.Id).ToHashSet();
+        var products = stations.Values.SelectMany(station => station.Upgrades).SelectMany(upgrade => upgrade.Production)
+            .Select(product => product.Id).ToHashSet();
         foreach (var (id, station) in stations)
         {
             if (station.CountDependsOn != "") Need(stations.Keys, station.CountDependsOn, shop.File, "EntitiesList", id);
@@ -98,7 +99,8 @@ internal sealed class References
         var stations = shop.Data.Entities.Keys;
         var tips = shop.Data.GameTips;
         foreach (var order in tips.OrdersTips.Keys) Need(shop.Data.Orders.Keys, order, shop.File, "OrdersTipsList");
-        foreach (var station in tips.EntitiesTips.Keys.Concat(tips.WorkingTips.Keys)) Need(stations, station, shop.File, "EntitiesTipsList");
+        foreach (var station in tips.EntitiesTips.Keys.Concat(tips.WorkingTips.Keys))
+            Need(stations, station, shop.File, "EntitiesTipsList");
         foreach (var (id, tip) in tips.OrdersTips.Concat(tips.EntitiesTips).Concat(tips.WorkingTips.Values.SelectMany(map => map)))
         {
             foreach (var station in tip.EntitiesChain.Keys.Append(tip.FinalTarget)) Need(stations, station, shop.File, "GameTips", id);
@@ -113,13 +115,14 @@ internal sealed class References
             foreach (var (tier, it) in data.Tiers.Index())
             {
                 var way = Shop.Way(level, tier);
-                foreach (var order in it.OrdersWeights.Keys.Concat(it.AttemptOrders.SelectMany(attempt => attempt.Orders).SelectMany(customer => customer.Items)))
+                foreach (var order in it.OrdersWeights.Keys.Concat(Levels.ScriptedIn(it)))
                     Need(orders, order, shop.File, way);
                 if (it.Parameters.Target.Type == LevelTargetType.OrderUsed) Need(orders, it.Parameters.Target.Id, shop.File, way);
                 foreach (var booster in it.RecommendedBooster.Concat(it.BoostersLoseCondition.Boosters.Select(booster => booster.Id)))
                     Need(Boosters, booster, shop.File, way);
-                foreach (var station in it.RecommendationEntites.Select(station => station.Id).Concat(it.Unlocks.Where(unlock => unlock.Type == UnlockTypes.Entity).Select(unlock => unlock.ItemId)))
-                    Need(stations.Keys, station, shop.File, way);
+                foreach (var unlock in it.Unlocks.Where(unlock => unlock.Type == UnlockTypes.Entity))
+                    Need(stations.Keys, unlock.ItemId, shop.File, way);
+                foreach (var advice in it.RecommendationEntites) Need(stations.Keys, advice.Id, shop.File, way);
                 foreach (var advice in it.RecommendationEntites)
                     if (stations.TryGetValue(advice.Id, out var station) && (advice.Level < 1 || advice.Level > station.Upgrades.Count))
                         _problems.Add(_content.Problem(shop.File, $"{advice.Id} has no upgrade {advice.Level}", [.. way, advice.Id]));
@@ -131,7 +134,8 @@ internal sealed class References
     private void CheckBoosters()
     {
         const string file = Assets + "Boosters.asset";
-        var lessons = _content.Tutorials.Values.SelectMany(city => city.MapStates.Cast<TutorialBaseStateData>().Concat(city.GameStates)).Select(lesson => lesson.Id).ToHashSet();
+        var lessons = _content.Tutorials.Values.SelectMany(city => city.MapStates.Cast<TutorialBaseStateData>().Concat(city.GameStates))
+            .Select(lesson => lesson.Id).ToHashSet();
         foreach (var (id, booster) in Set.Boosters.Boosters)
         {
             if (booster.Alias != "") Need(Boosters, booster.Alias, file, id);
@@ -148,7 +152,9 @@ internal sealed class References
         {
             var file = $"{Tables}Tutorials/{city}.json";
             var levels = _content.Shops.Where(shop => shop.City == city).SelectMany(shop => shop.Data.Levels).ToArray();
-            foreach (var (id, place) in tutorials.MapStates.Select(lesson => (lesson.Id, lesson.LevelData)).Concat(tutorials.GameStates.Select(lesson => (lesson.Id, lesson.LevelData))))
+            var lessons = tutorials.MapStates.Select(lesson => (lesson.Id, lesson.LevelData))
+                .Concat(tutorials.GameStates.Select(lesson => (lesson.Id, lesson.LevelData)));
+            foreach (var (id, place) in lessons)
                 if (place.TierIndex >= (levels.ElementAtOrDefault(place.LevelNumber - 1)?.Tiers.Count ?? 0))
                     _problems.Add(_content.Problem(file, $"There is no tier {place.TierIndex} of a level {place.LevelNumber}", id));
             CheckSteps(tutorials, file);
@@ -201,7 +207,8 @@ internal sealed class References
                 {
                     var shop = _content.Shops.FirstOrDefault(shop => (shop.City, shop.Index) == (city, segment));
                     if (shop is null) _problems.Add(_content.Problem(file, $"{city} has no shop {segment}", id, "InSegments"));
-                    else if (task.Target.Type == DailyTaskTargetType.OrdersComplete) Need(shop.Data.Orders.Keys, task.Target.SubType, file, id);
+                    else if (task.Target.Type == DailyTaskTargetType.OrdersComplete)
+                        Need(shop.Data.Orders.Keys, task.Target.SubType, file, id);
                 }
             }
         }
@@ -217,12 +224,18 @@ internal sealed class References
     {
         var garments = Set.Wardrobe.Wardrobe;
         foreach (var (id, garment) in garments.Where(garment => garment.Value.Kind == GarmentKind.Shop))
-            Need(_content.Shops.FirstOrDefault(shop => (shop.City, shop.Index) == (garment.City, garment.Segment))?.Data.Entities.Keys ?? [], garment.EntityID, Tables + "Wardrobe.json", id);
+        {
+            var shop = _content.Shops.FirstOrDefault(shop => (shop.City, shop.Index) == (garment.City, garment.Segment));
+            Need(shop?.Data.Entities.Keys ?? [], garment.EntityID, Tables + "Wardrobe.json", id);
+        }
         const string file = Tables + "Photosessions.json";
         foreach (var (id, session) in Set.Photosessions.Photosessions)
         {
-            foreach (var term in new[] { session.Title, session.Description, "PHOTOSESSION/" + session.ThemeData.NameKey }) NeedTerm(term, file, id);
-            foreach (var (slot, garment) in session.Clothes.SelectMany(slot => slot.Value.Select(garment => (slot.Key, garment))).Concat(session.Model.Equipments.Select(slot => (slot.Key, slot.Value))))
+            foreach (var term in new[] { session.Title, session.Description, "PHOTOSESSION/" + session.ThemeData.NameKey })
+                NeedTerm(term, file, id);
+            var worn = session.Clothes.SelectMany(slot => slot.Value.Select(garment => (slot.Key, garment)))
+                .Concat(session.Model.Equipments.Select(slot => (slot.Key, slot.Value)));
+            foreach (var (slot, garment) in worn)
                 Need(garments.Where(other => other.Value.Type == slot).Select(other => other.Key), garment, file, id);
             NeedRewards(session.WinRewards.Concat(session.LoseRewards), [], file, id);
         }

@@ -8,13 +8,16 @@ namespace Amberlyn.Tests.Content;
 internal sealed class Rules
 {
     /// <summary>Tutorials that never begin or never end.</summary>
-    private static readonly string[] Unplayable = ["MapTutorialStateBuyBooster", "GameTutorialStateComboOrders", "GameTutorialStateRecommendationsNeed"];
+    private static readonly string[] Unplayable =
+        ["MapTutorialStateBuyBooster", "GameTutorialStateComboOrders", "GameTutorialStateRecommendationsNeed"];
 
     /// <summary>These walk one customer through: a second one would take the attention away.</summary>
-    private static readonly string[] ForOneCustomer = ["GameTutorialStateProductionParisienne", "GameTutorialStateProductionBracerParisienne"];
+    private static readonly string[] ForOneCustomer =
+        ["GameTutorialStateProductionParisienne", "GameTutorialStateProductionBracerParisienne"];
 
     /// <summary>The player must press the object itself, which a step over the whole screen would not let through.</summary>
-    private static readonly string[] NotGlobal = ["Map_UpgradeBagItems_03", "Map_UpgradeBagItems_04", "Map_UpgradeDressItem_06", "Map_UpgradeDressItem_07"];
+    private static readonly string[] NotGlobal =
+        ["Map_UpgradeBagItems_03", "Map_UpgradeBagItems_04", "Map_UpgradeDressItem_06", "Map_UpgradeDressItem_07"];
 
     private readonly GameContent _content;
     private readonly List<string> _problems = [];
@@ -51,12 +54,15 @@ internal sealed class Rules
         {
             Require(shops.Count <= 4, "The map has places for 4 shops", file, "CitiesList", city);
             Require(_content.Shops.Where(shop => shop.City == city).SelectMany(shop => shop.Data.Levels).SelectMany(level => level.Tiers)
-                .SelectMany(tier => tier.Rewards).Any(reward => reward.Type == RewardTypes.Pass), "A city without passes counts as finished", file, "CitiesList", city);
+                .SelectMany(tier => tier.Rewards).Any(reward => reward.Type == RewardTypes.Pass),
+                "A city without passes counts as finished", file, "CitiesList", city);
         }
         Require(common.CoinToGemRate > 0, "Gems must buy coins", file, "CoinToGemRate");
         Require(common.DailyRewards.Count > 0, "There must be a reward for each day", file, "DailyRewards");
-        Require(common.OrderLevels.Select(level => level.Progress).SequenceEqual(common.OrderLevels.Select(level => level.Progress).Order()), "Levels of content rise", file, "OrderLevels");
-        Require(Set.Mechanics.ForceDeliveryPrice > 0, "A gem must buy some minutes", Assets + "BalanceMechanics.asset", "ForceDeliveryPrice");
+        var marks = common.OrderLevels.Select(level => level.Progress).ToArray();
+        Require(marks.SequenceEqual(marks.Order()), "Levels of content rise", file, "OrderLevels");
+        Require(Set.Mechanics.ForceDeliveryPrice > 0, "A gem must buy some minutes", Assets + "BalanceMechanics.asset",
+            "ForceDeliveryPrice");
     }
 
     private void CheckStations(Shop shop)
@@ -67,7 +73,8 @@ internal sealed class Rules
             {
                 Step[] way = ["EntitiesList", id, new("UnlockedLevel", index)];
                 // Stations with a group work on what is put on them: a garment to iron, a customer to make up.
-                Require(upgrade.DangerTime > 0 || upgrade.WorkTime == 0 || station.Group == "", "What works on something given must be able to spoil it: DangerTime", shop.File, way);
+                Require(upgrade.DangerTime > 0 || upgrade.WorkTime == 0 || station.Group == "",
+                    "What works on something given must be able to spoil it: DangerTime", shop.File, way);
                 Require(upgrade.DeliveryTime.ToTimeSpan() < TimeSpan.FromDays(1), "Timers show hours, no days", shop.File, way);
                 Require(upgrade.Price.IsFree || upgrade.UnlockedLevel > 0, "The shop sells only what a level has unlocked", shop.File, way);
             }
@@ -83,9 +90,12 @@ internal sealed class Rules
                 var way = Shop.Way(level, tier);
                 var (target, condition) = (it.Parameters.Target, it.Parameters.Condition);
                 Require(target is { Type: not LevelTargetType.None, Count: > 0 }, "A level needs a target", shop.File, way);
-                Require(condition is { Type: not LevelConditionType.None, Count: > 0 }, "A level needs an end", shop.File, [.. way, "Condition"]);
-                Require(it.OrdersWeights.Count == 0 || it.OrdersWeights.Values.Any(weight => weight > 0), "Customers must want something", shop.File, [.. way, "OrdersWeightsList"]);
-                Require(it.AttemptOrders.All(attempt => attempt.Orders.All(customer => customer.Interval >= 0)), "A scripted customer needs an interval", shop.File, [.. way, "AttemptOrders"]);
+                Require(condition is { Type: not LevelConditionType.None, Count: > 0 }, "A level needs an end", shop.File,
+                    [.. way, "Condition"]);
+                Require(it.OrdersWeights.Count == 0 || it.OrdersWeights.Values.Any(weight => weight > 0),
+                    "Customers must want something", shop.File, [.. way, "OrdersWeightsList"]);
+                Require(it.AttemptOrders.All(attempt => attempt.Orders.All(customer => customer.Interval >= 0)),
+                    "A scripted customer needs an interval", shop.File, [.. way, "AttemptOrders"]);
             }
         }
     }
@@ -95,11 +105,15 @@ internal sealed class Rules
         var given = Set.IAPs.IAPs.SelectMany(product => product.Payouts)
             .Concat(Set.Promotions.PromotionGroups.SelectMany(group => group.Promotions).SelectMany(offer => offer.Gift ?? []))
             .Concat(Set.DailyTasks.Tasks.Values.SelectMany(task => task.Rewards))
-            .Concat(Set.Achievements.Achievements.Values.SelectMany(achievement => achievement.Grades).SelectMany(grade => grade.Rewards)).Select(payout => payout.Data)
-            .Concat(_content.Shops.SelectMany(shop => shop.Data.Levels.SelectMany(level => level.Tiers).SelectMany(tier => tier.Rewards).Concat(shop.Data.Rewards)).Select(reward => reward.ItemId))
+            .Concat(Set.Achievements.Achievements.Values.SelectMany(achievement => achievement.Grades).SelectMany(grade => grade.Rewards))
+            .Select(payout => payout.Data)
+            .Concat(_content.Shops.SelectMany(shop => shop.Data.Rewards).Select(reward => reward.ItemId))
+            .Concat(_content.Shops.SelectMany(shop => shop.Data.Levels).SelectMany(level => level.Tiers)
+                .SelectMany(tier => tier.Rewards).Select(reward => reward.ItemId))
             .ToHashSet();
         foreach (var (id, booster) in Set.Boosters.Boosters)
-            Require(booster.Alias == "" || (booster.Price == 0 && !given.Contains(id)), "The player would get a booster that turns into another", Assets + "Boosters.asset", id, "Alias");
+            Require(booster.Alias == "" || (booster.Price == 0 && !given.Contains(id)),
+                "The player would get a booster that turns into another", Assets + "Boosters.asset", id, "Alias");
     }
 
     private void CheckTutorials()
@@ -109,12 +123,17 @@ internal sealed class Rules
             var file = $"{Tables}Tutorials/{city}.json";
             var levels = _content.Shops.Where(shop => shop.City == city).SelectMany(shop => shop.Data.Levels).ToArray();
             foreach (var lesson in tutorials.MapStates.Cast<TutorialBaseStateData>().Concat(tutorials.GameStates))
-                Require(!Unplayable.Contains(lesson.ClassFullName.Split('.')[^1]), "This tutorial cannot be played to its end", file, lesson.Id);
+                Require(!Unplayable.Contains(lesson.ClassFullName.Split('.')[^1]),
+                    "This tutorial cannot be played to its end", file, lesson.Id);
             foreach (var lesson in tutorials.GameStates.Where(lesson => ForOneCustomer.Contains(lesson.ClassFullName.Split('.')[^1])))
-                Require(levels.ElementAtOrDefault(lesson.LevelData.LevelNumber - 1)?.Tiers[lesson.LevelData.TierIndex].Parameters.MaxCharactersOnScene == 1,
+            {
+                var tier = levels.ElementAtOrDefault(lesson.LevelData.LevelNumber - 1)?.Tiers[lesson.LevelData.TierIndex];
+                Require(tier?.Parameters.MaxCharactersOnScene == 1,
                     "The tutorial's level must let in one customer at a time", file, lesson.Id);
+            }
             foreach (var step in NotGlobal)
-                Require(!(tutorials.Steps.GetValueOrDefault(step) ?? Set.Tutorials.Steps.GetValueOrDefault(step))?.Global ?? true, "This step must let presses through: Global", Tables + "Tutorials/Common.json", step);
+                Require((tutorials.Steps.GetValueOrDefault(step) ?? Set.Tutorials.Steps.GetValueOrDefault(step))?.Global != true,
+                    "This step must let presses through: Global", Tables + "Tutorials/Common.json", step);
         }
     }
 
@@ -122,14 +141,18 @@ internal sealed class Rules
     {
         const string file = Tables + "DailyTasks.json";
         var tasks = Set.DailyTasks;
-        Require(tasks.Tasks.GetValueOrDefault(tasks.FirstTaskId)?.Condition is { InCities.Count: 0, SubType: "" }, "The first task must be possible everywhere", file, "FirstTaskId");
+        Require(tasks.Tasks.GetValueOrDefault(tasks.FirstTaskId)?.Condition is { InCities.Count: 0, SubType: "" },
+            "The first task must be possible everywhere", file, "FirstTaskId");
         Require(tasks.Deadline.Count >= tasks.MaxTaskLevel, "Each level of tasks needs a deadline", file, "Deadline");
         foreach (var (id, task) in tasks.Tasks)
         {
             Require(task.Target.Value > 0 && task.Condition.Value > 0, "A task needs something to do", file, id);
-            Require(task.Target.Type != DailyTaskTargetType.OrdersComplete || task.Condition is { InCities.Count: > 0, InSegments.Count: > 0 }, "Orders belong to a shop: name its city and segment", file, id);
+            var isPlaced = task.Condition is { InCities.Count: > 0, InSegments.Count: > 0 };
+            Require(task.Target.Type != DailyTaskTargetType.OrdersComplete || isPlaced,
+                "Orders belong to a shop: name its city and segment", file, id);
         }
         foreach (var (id, session) in Set.Photosessions.Photosessions)
-            Require(session.Clothes.Keys.ToHashSet().SetEquals(session.Fabrics.Keys), "Each slot needs clothes and a price in fabrics", Tables + "Photosessions.json", id);
+            Require(session.Clothes.Keys.ToHashSet().SetEquals(session.Fabrics.Keys), "Each slot needs clothes and a price in fabrics",
+                Tables + "Photosessions.json", id);
     }
 }

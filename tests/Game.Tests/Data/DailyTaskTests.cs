@@ -39,13 +39,15 @@ public sealed class DailyTaskTests : IDisposable
 
         Player.ApplyDailyTaskProgress([new(target.Type, "City_1", 0, target.Value - 1)], autoSave: true);
         Assert.Equal(DailyTaskStatus.InProgress, Player.GetActiveDailyTask!.Status);
-        Player.ApplyDailyTaskProgress([new(target.Type, "City_2", 0, 5), new(DailyTaskTargetType.GetLevelStars, "City_1", 0, 5)], autoSave: true);
+        Player.ApplyDailyTaskProgress([new(target.Type, "City_2", 0, 5), new(DailyTaskTargetType.GetLevelStars, "City_1", 0, 5)],
+            autoSave: true);
 
         Assert.Equal((DailyTaskStatus.Done, target.Value), (Player.GetActiveDailyTask.Status, Player.GetActiveDailyTask.Progress));
         Assert.Equal(new DailyTaskDoneMessage(offer.TaskID, target.Value), _heard[^1]);
         var boosters = _game.Record<IBoostersProvider>();
         Player.TakeRewardsForActiveDailyTask("City_1", Player.GetActiveDailyTask);
-        Assert.Equal($"AddAvailableBooster({Tasks.Tasks[offer.TaskID].Rewards.Single(reward => reward.SubType == "Booster").Data}, 1)", Assert.Single(boosters));
+        var booster = Tasks.Tasks[offer.TaskID].Rewards.Single(reward => reward.SubType == "Booster").Data;
+        Assert.Equal($"AddAvailableBooster({booster}, 1)", Assert.Single(boosters));
     }
 
     [Fact]

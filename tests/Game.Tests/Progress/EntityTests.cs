@@ -53,7 +53,8 @@ public sealed class EntityTests : IDisposable
         Order("Steamer_1", level: 4, segment: 0); // takes 20 minutes
         Assert.Equal(4, Shop.GetEntityDeliveryInfo(City, "Steamer_1", 0)!.Value.ForceCompletePrice);
         _game.World.Wall.Pass(TimeSpan.FromMinutes(14));
-        Assert.Equal((1, 0.7f), (Shop.GetEntityDeliveryInfo(City, "Steamer_1", 0)!.Value.ForceCompletePrice, Shop.GetEntityDeliveryInfo(City, "Steamer_1", 0)!.Value.Progress));
+        var later = Shop.GetEntityDeliveryInfo(City, "Steamer_1", 0)!.Value;
+        Assert.Equal((1, 0.7f), (later.ForceCompletePrice, later.Progress));
         Tick();
         Assert.False(Shop.HasCompletedDeliveries);
         Shop.SpeedUpEntityDelivery("Steamer_1", 360, 0);

@@ -41,7 +41,8 @@ public sealed class LevelDataTests : IDisposable
     {
         Assert.Empty(Levels.GetRecommendationEntities(City, 0, 5));
         var save = _game.Saves.GetOrAddSegmentData(City, 0);
-        for (var level = 0; level < 6; level++) save.Levels[level] = new LevelData { CompletedTierIndex = level < 5 ? 0 : -1, CompletedPresentedTierIndex = 0 };
+        for (var level = 0; level < 6; level++)
+            save.Levels[level] = new LevelData { CompletedTierIndex = level < 5 ? 0 : -1, CompletedPresentedTierIndex = 0 };
         var shop = Locator.Resolve<IEntitiesDataProvider>()!;
         shop.UnlockLevelEntities(City, 0, 0);
         var first = Levels.GetRecommendationEntities(City, 0, 5);
