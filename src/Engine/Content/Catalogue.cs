@@ -66,7 +66,11 @@ public sealed class Catalogue
     public Loading Preload(params IEnumerable<string> keys) => Gallery.Preload(() => keys.Select(key => Gallery.Find(FindPicture(key) ?? key, 1)));
 
     /// <summary>Paints everything in the background that a tree will show.</summary>
-    public Loading Preload(Node tree) => Gallery.Preload(() => tree.GetAll<Picture>(withInactive: true).Select(static picture => picture.Print).OfType<Print>());
+    public Loading Preload(Node tree) => Gallery.Preload(() =>
+    {
+        foreach (var figure in tree.GetAll<Figure>(withInactive: true)) figure.Prepare();
+        return tree.GetAll<Picture>(withInactive: true).Select(static picture => picture.Print).OfType<Print>();
+    });
 
     /// <summary>Frees the memory of all other pictures; they come back when they are shown again.</summary>
     public void KeepPictures(Predicate<string> keys) => Gallery.Keep(keys);
