@@ -63,10 +63,12 @@ public sealed class BackendTests : IDisposable
     [InlineData(404, "no such save")]
     [InlineData(200, "not json")]
     [InlineData(200, "{\"data\":null}")]
-    [InlineData(0, "")]
+    [InlineData(0, "the server is gone")]
+    [InlineData(-1, "the server never answers")]
     public void A_download_that_fails_completes_without_content(int status, string answer)
     {
-        var server = Connect(_ => (status, answer));
+        var server = Connect(_ => status > 0 ? (status, answer) : null);
+        NexoC.Http.Timeout = TimeSpan.FromSeconds(0.5);
         if (status == 0) server.Dispose();
         var download = NexoC.SaveDownloadAsync("Common", SaveAccountType.UserId);
         _world.RunUntil(() => download.IsComplete);
