@@ -3,7 +3,8 @@ namespace Amberlyn.Level;
 /// <summary>Watches whether the running level is won or lost.</summary>
 public interface IGameStatusService : IService
 {
-    ILevelCondition LevelCondition { get; }
+    /// <summary>What ends the level; none while no level runs.</summary>
+    ILevelCondition? LevelCondition { get; }
 }
 
 public interface ILevelCondition
@@ -12,4 +13,12 @@ public interface ILevelCondition
     string FailedId { get; }
 
     Identity? FailedIdentity { get; }
+}
+
+[RegisterSingleton(typeof(IGameStatusService))]
+public sealed class GameStatusService : IGameStatusService
+{
+    public ILevelCondition? LevelCondition { get; private set; }
+
+    public void Reset() => LevelCondition = null;
 }

@@ -151,6 +151,12 @@ internal sealed class Rules
             Require(task.Target.Type != DailyTaskTargetType.OrdersComplete || isPlaced,
                 "Orders belong to a shop: name its city and segment", file, id);
         }
+        foreach (var (id, achievement) in Set.Achievements.Achievements)
+        {
+            var conditions = achievement.Grades.Select(grade => grade.Condition).ToArray();
+            Require(conditions.Length == 3 && conditions.SequenceEqual(conditions.Order()),
+                "An achievement has three grades, each harder than the last", Tables + "Achievements.json", id);
+        }
         foreach (var (id, session) in Set.Photosessions.Photosessions)
             Require(session.Clothes.Keys.ToHashSet().SetEquals(session.Fabrics.Keys), "Each slot needs clothes and a price in fabrics",
                 Tables + "Photosessions.json", id);

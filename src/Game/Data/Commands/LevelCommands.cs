@@ -56,7 +56,7 @@ internal sealed class LoseLevel : LevelCommand
     {
         Lose(level, by: null);
         var condition = _gameStatusService.LevelCondition;
-        MessageRouter.Publish(new GameConditionFailedMessage(condition.FailedId, condition.FailedIdentity));
+        MessageRouter.Publish(new GameConditionFailedMessage(condition?.FailedId ?? "", condition?.FailedIdentity));
         MessageRouter.Publish(new GameOverMessage(GameState.Lose));
         MessageRouter.Publish(new BackMessage());
     }
