@@ -179,7 +179,7 @@ public class FigureTests
     }
 
     [Fact]
-    public void Eight_customers_cost_no_garbage()
+    public void Eight_customers_steam_and_hearts_cost_no_garbage()
     {
         using var world = new TestWorld();
         foreach (var name in FigureKind.Get("Customer").People.Keys.Take(8))
@@ -188,6 +188,7 @@ public class FigureTests
             customer.SetSkins(name, name + "/0");
             customer.Play("Impatience", loop: true);
         }
+        foreach (var recipe in new[] { "Steam", "Hearts" }) Scenes.Active.Children.Add(new Node(recipe) { Components = { new Particles(recipe) } });
         for (var i = 0; i < 200; i++) Draw();
         var before = GC.GetAllocatedBytesForCurrentThread();
         for (var i = 0; i < 60; i++) Draw();
