@@ -46,6 +46,17 @@ public sealed class Catalogue
         return node;
     }
 
+    /// <summary>
+    /// As <see cref="Create"/>, for code that awaits its content. All content is here, so this is over within the call: two views
+    /// asked for back to back both stand before the game goes on. Other threads begin to paint meanwhile.
+    /// </summary>
+    public Task<Node?> CreateAsync(string path)
+    {
+        var node = Create(path);
+        if (node is not null) Preload(node);
+        return Task.FromResult(node);
+    }
+
     /// <summary>The key of the file behind a picture's key, which may be a path of <see cref="AddPictures"/>; none when there is none.</summary>
     public string? FindPicture(string path)
     {
