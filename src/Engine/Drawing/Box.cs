@@ -36,6 +36,13 @@ public readonly record struct Box(Vector2 Min, Vector2 Size)
         return new Box(low, high - low);
     }
 
+    /// <summary>The smallest rectangle around both.</summary>
+    public Box Around(Box other)
+    {
+        var min = Vector2.Min(Min, other.Min);
+        return new Box(min, Vector2.Max(Max, other.Max) - min);
+    }
+
     /// <summary>The upright rectangle around this one after the transform.</summary>
     public Box Transform(in Matrix3x2 matrix)
     {

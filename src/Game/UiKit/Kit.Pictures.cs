@@ -21,6 +21,17 @@ public static partial class Kit
     public static UiNode Symbol(string name, float size, Look on) =>
         Group(size, size, Symbol(name, size, on.Deep).At(0.5f, 0.5f, 0, size * 0.07f), Symbol(name, size).At(0.5f, 0.5f));
 
+    /// <summary>Puts what the catalogue has under a path into a rectangle and keeps its proportions; none when there is nothing.</summary>
+    public static Node? Show(string path, UiNode into)
+    {
+        if (World.Content.Create(path) is not { } node) return null;
+        // A picture in the size of the scene is too small for a canvas.
+        if (node is not UiNode && node.Get<Picture>()?.Key is { } key) node = Shape(key, 0, 0).Named(node.Name);
+        if (node is UiNode ui) ui.Stretch();
+        into.Children.Add(node);
+        return node;
+    }
+
     private static Ui<Picture> Shape(string key, float width, float height)
     {
         var image = Image(key, width, height);

@@ -1,0 +1,44 @@
+namespace Amberlyn.UiKit;
+
+/// <summary>Shows the icon of a reward in the picture on its node.</summary>
+public sealed class IconBehaviour : Component
+{
+    [StaticInject] private static IGameInstance? _gameInstance = null;
+
+    /// <summary>Shows the icon named below whenever the node is switched on.</summary>
+    public bool InitOnStart { get; init; } = true;
+
+    public RewardTypes Type { get; init; } = RewardTypes.Coins;
+
+    public string SubType { get; init; } = "";
+
+    public bool BigIcon { get; init; }
+
+    public bool GreyIcon { get; init; }
+
+    /// <param name="subType">The id of a booster; "EnergyInfinite".</param>
+    public void LoadIcon(RewardTypes type, string subType = "", bool isBigIcon = false, bool isGreyIcon = false)
+    {
+        if (Get<Picture>() is not { } image) return;
+        var path = PathOf(type, subType, isGreyIcon);
+        image.Key = path is null ? null : (isBigIcon ? World.Content.PictureOf(path + "Big") : null) ?? World.Content.PictureOf(path);
+        // A picture without a key is a filled rectangle.
+        image.Enabled = image.Key is not null;
+    }
+
+    protected override void OnEnable()
+    {
+        if (InitOnStart) LoadIcon(Type, SubType, BigIcon, GreyIcon);
+    }
+
+    private static string? PathOf(RewardTypes type, string subType, bool isGrey) => type switch
+    {
+        RewardTypes.Booster => string.Format(isGrey ? Consts.Resources.Common.UiBoosterGrayscaleIconsFormat : Consts.Resources.Common.UiBoosterIconsFormat, subType),
+        RewardTypes.Coins => Reward($"{type}{_gameInstance?.CurrentCity ?? Consts.Map.Cities.DefaultCity}"),
+        RewardTypes.Energy => Reward(subType == "EnergyInfinite" ? subType : $"{type}"),
+        RewardTypes.Production => null,
+        _ => Reward($"{type}"),
+    };
+
+    private static string Reward(string name) => string.Format(Consts.Resources.Common.UiRewardIconFormat, name);
+}

@@ -1,0 +1,37 @@
+namespace Amberlyn.UiKit;
+
+/// <summary>Slides its node along and puts it back at intervals: light that runs over a button, clouds.</summary>
+public sealed class ObjectMoverView : Component
+{
+    private Vector2 _startPosition;
+    private float _currentTime;
+    private bool _canMove;
+
+    public Vector2 Direction { get; init; }
+
+    public float Speed { get; init; }
+
+    public float ResetAfterTime { get; init; }
+
+    public float StartAfterTime { get; init; }
+
+    public void ResetPosition() => Node.Position = _startPosition;
+
+    protected override void OnStart()
+    {
+        _startPosition = Node.Position;
+        if (StartAfterTime <= 0) Begin();
+    }
+
+    protected override void OnUpdate()
+    {
+        if (_canMove) Node.Position += Direction * World.Clock.Delta * Speed;
+        else if ((_currentTime += World.Clock.Delta) >= StartAfterTime) Begin();
+    }
+
+    private void Begin()
+    {
+        _canMove = true;
+        Node.Every(ResetAfterTime, ResetAfterTime, ResetPosition);
+    }
+}

@@ -1,0 +1,89 @@
+namespace Amberlyn.UiKit;
+
+/// <summary>A reward that drops out, waits, and flies to the counter that it belongs to.</summary>
+public sealed class UIDropItem : UIBehaviourElement
+{
+    private Tween? _flight;
+    private bool _isGoToTarget = true;
+    private DropInfo _rewardInfo;
+
+    public event Action<DropInfo>? OnFinishedEvent;
+
+    public required IconBehaviour Icon { get; init; }
+
+    public required Label CountText { get; init; }
+
+    /// <summary>Seconds of game time before it flies by itself.</summary>
+    public float Lifetime { get; set; } = 4;
+
+    /// <summary>How far it may drop, in units.</summary>
+    public float DropRadius { get; init; } = 2.5f;
+
+    /// <summary>The pointer held on it sends it at once.</summary>
+    public bool Interactable { get; set; } = true;
+
+    public void SetIcon(RewardTypes type, string subType)
+    {
+        _rewardInfo = _rewardInfo with { Type = type, SubType = subType };
+        Icon.LoadIcon(type, subType);
+    }
+
+    public void SetCount(int count)
+    {
+        _rewardInfo = _rewardInfo with { Count = count };
+        CountText.Text = $"+{count}";
+    }
+
+    public void Drop()
+    {
+        _isGoToTarget = false;
+        Node.Scale = Vector2.One;
+        _flight?.Kill();
+        var from = Node.WorldPosition;
+        var to = from + World.Chance.InUnitCircle * DropRadius;
+        var side = to.X < from.X ? -1 : 1;
+        Node.Sequence().Append(Jump(to, 1, 0.4f)).Append(Jump(to + new Vector2(0.2f * side, 0), 0.5f, 0.2f)).Append(Jump(to + new Vector2(0.25f * side, 0), 0.2f, 0.1f)).Key(this);
+        _flight = Node.After(Lifetime, GoToTarget);
+    }
+
+    public void GoToTarget()
+    {
+        _flight?.Kill();
+        Tweens.Kill(this);
+        _isGoToTarget = true;
+        var target = _rewardInfo.Type is RewardTypes.Coins or RewardTypes.Fabrics or RewardTypes.Gems
+            ? IdentityManager.GetIdentity($"UI_{_rewardInfo.Type}Panel", "Root") : null;
+        Node.Sequence().Append(Node.WorldMoveTo(target?.Position ?? default, 0.6f)).Insert(0.4f, Node.ScaleTo(0, 0.2f)).Ease(Eases.QuadOut).Real().Key(this).OnComplete(() =>
+        {
+            OnFinishedEvent?.Invoke(_rewardInfo);
+            MessageRouter.Publish(new DropArrivedMessage(target, _rewardInfo));
+            Pool.Despawn(Node);
+        });
+    }
+
+    protected override void OnUpdate()
+    {
+        if (!_isGoToTarget && Interactable && World.Input.IsDown && ((UiNode)Node).Contains(World.Input.WorldPosition)) GoToTarget();
+    }
+
+    protected override void OnDisable()
+    {
+        // The next reward that uses this node has an owner of its own.
+        OnFinishedEvent = null;
+        _flight?.Kill();
+        _isGoToTarget = true;
+    }
+
+    private Tween Jump(Vector2 world, float height, float seconds) =>
+        Node.JumpTo(Node.Parent!.ToLocal(world), height * Screen.PixelsPerUnit, 1, seconds).Ease(Eases.Linear);
+
+    [Template("UI/UIElements/UIDropItem")]
+    private static UiNode Create()
+    {
+        var icon = Kit.Icon("Gems", 100);
+        var behaviour = new IconBehaviour { InitOnStart = false };
+        icon.Components.Add(behaviour);
+        var count = Kit.Text("+1", Styles.Counter).At(0.5f, 1, 0, 6);
+        return Group(110, 110, icon, count).With(new UIDropItem { Icon = behaviour, CountText = count });
+    }
+}

@@ -1,0 +1,108 @@
+namespace Amberlyn.UiKit;
+
+public enum UIPopupHintPosition { Top, Bottom }
+
+/// <summary>How the bubble lies around the place that it speaks of.</summary>
+public sealed record UIPopupHintPositionData(UIPopupHintPosition Position, Vector2 ContainerAnchoredPosition, Vector2 BgImageScale, Vector2 TextAnchoredPosition);
+
+/// <summary>A bubble with a sentence. Its owner takes it away at the next release of the pointer.</summary>
+public sealed class UIPopupHint : UIBehaviourElement
+{
+    private const float Duration = 0.2f, LineWidth = 460;
+
+    private static readonly Vector2 Margin = new(56, 34);
+
+    private Action? _onPointerUp;
+    private int _enabledAt;
+
+    public required UiNode BgImage { get; init; }
+
+    public required Label Text { get; init; }
+
+    public required IReadOnlyList<UIPopupHintPositionData> PositionsData { get; init; }
+
+    private UiNode Container => (UiNode)TweenContainer!.Node;
+
+    /// <param name="offset">In design pixels, y upwards.</param>
+    public void Init(string text, UIPopupHintPosition position, Vector2 offset, Action onPointerUp)
+    {
+        SetPosition(position, offset);
+        Text.Text = text;
+        var room = Text.Measure(LineWidth);
+        ((UiNode)Text.Node).Size = room;
+        Container.Size = room + Margin;
+        _onPointerUp = onPointerUp;
+    }
+
+    public void SetPosition(UIPopupHintPosition position, Vector2 offset)
+    {
+        if (PositionsData.FirstOrDefault(data => data.Position == position) is not { } data)
+        {
+            Log.Error($"Missed data for position {position}!");
+            return;
+        }
+        // The bubble grows away from its tail.
+        Container.Pivot = new Vector2(0.5f, data.BgImageScale.Y < 0 ? 1 : 0);
+        Container.AnchoredPosition = data.ContainerAnchoredPosition;
+        BgImage.Scale = data.BgImageScale;
+        ((UiNode)Text.Node).AnchoredPosition = data.TextAnchoredPosition;
+        ((UiNode)Node).AnchoredPosition += offset;
+    }
+
+    // Hints work while the game is paused.
+    public override void Show(Action? callback = null, bool force = false)
+    {
+        Container.Scale = Vector2.Zero;
+        Scale(1, callback, force);
+    }
+
+    public override void Hide(Action? callback = null, bool force = false) => Scale(0, callback, force);
+
+    protected override void OnEnable() => _enabledAt = World.Clock.Frame;
+
+    protected override void OnUpdate()
+    {
+        // The release of the click that opened the bubble does not count.
+        if (!World.Input.WentUp || World.Clock.Frame <= _enabledAt || _onPointerUp is not { } call) return;
+        _onPointerUp = null;
+        call();
+    }
+
+    private void Scale(float end, Action? callback, bool force)
+    {
+        Tweens.Kill(this);
+        if (force)
+        {
+            Container.Scale = new Vector2(end);
+            callback?.Invoke();
+        }
+        else Container.ScaleTo(end, Duration).Real().Key(this).OnComplete(() => callback?.Invoke());
+    }
+
+    [Template("UI/UIElements/UIPopupHint")]
+    private static UiNode Create()
+    {
+        var pill = Image("Art/Ui/caption#box", 0, 0);
+        pill.Stretch();
+        var back = Group(0, 0, pill, Image("Art/Ui/caption#tail", 32, 24).At(0.5f, 1, 0, 16)).Stretch();
+        var text = Kit.Text("", Styles.Small).Sized(0, 0).At(0.5f, 0.5f);
+        text.Part.Wrap = true;
+        var container = Group(0, 0, back, text).With(new CanvasGroup());
+        return new UiNode
+        {
+            Children = { container },
+            Components =
+            {
+                new UIPopupHint
+                {
+                    TweenContainer = container.Get<CanvasGroup>(), BgImage = back, Text = text,
+                    PositionsData =
+                    [
+                        new(UIPopupHintPosition.Top, new Vector2(0, 20), new Vector2(1, 1), new Vector2(0, 1)),
+                        new(UIPopupHintPosition.Bottom, new Vector2(0, -20), new Vector2(1, -1), new Vector2(0, 1)),
+                    ],
+                },
+            },
+        };
+    }
+}

@@ -1,0 +1,104 @@
+using Amberlyn.Texts;
+
+namespace Amberlyn.UiKit;
+
+/// <summary>A row of the awards window: what to do, how far the player is, or the reward to take.</summary>
+public sealed class UIAchievementsItem : Component
+{
+    private const float LeastShown = 0.09f;
+
+    private UIElementsBehaviour? _uiElementsBehaviour;
+
+    public event Action<string>? RewardButtonPressed;
+
+    public required Label Title { get; init; }
+
+    public required Label Description { get; init; }
+
+    public required Label ProgressText { get; init; }
+
+    public required Slider ProgressSlider { get; init; }
+
+    public required Button RewardButton { get; init; }
+
+    /// <summary>One per grade, hidden until it is reached.</summary>
+    public required IReadOnlyList<Node> Cups { get; init; }
+
+    public required IReadOnlyList<Node> Stars { get; init; }
+
+    public Graphic? AllStarsBG { get; init; }
+
+    public string ID { get; private set; } = "";
+
+    public float Progress { get; private set; }
+
+    public bool HasReward { get; private set; }
+
+    public int Grade { get; private set; }
+
+    public bool IsComplete => Grade >= Stars.Count && Progress >= 1;
+
+    public void Initialize(string key, int condition, bool hasReward, int current, int grade)
+    {
+        _uiElementsBehaviour = UIElementsBehaviour.GetInstance("ElementsTopUI");
+        (ID, HasReward, Grade) = (key, hasReward, grade);
+        Progress = condition == 0 ? 0 : (float)current / condition;
+        Title.Term = $"ACHIEVEMENTS/{key}";
+        Description.Text = string.Format(Term.Text($"ACHIEVEMENTS/DESC_{key}"), condition);
+        ProgressSlider.Node.Active = !hasReward;
+        RewardButton.Node.Active = hasReward;
+        if (!hasReward)
+        {
+            // What has begun is always seen.
+            ProgressSlider.Value = Progress is > 0 and < LeastShown ? LeastShown : Progress;
+            ProgressText.Text = $"{current}/{condition}";
+        }
+        for (var i = 0; i < Math.Min(grade, Stars.Count); i++) Stars[i].Active = true;
+        if (grade >= 1) Cups[Math.Min(grade, Cups.Count) - 1].Active = true;
+        AllStarsBG?.Enabled = grade >= Stars.Count;
+    }
+
+    public void SetButton() => RewardButton.Node.Active = true;
+
+    public void OnButtonClick() => RewardButtonPressed?.Invoke(ID);
+
+    /// <summary>The reward rises from the row and flies to its counter.</summary>
+    public void ShowFeedback(string type, int amount)
+    {
+        var layer = _uiElementsBehaviour ?? UIElementsBehaviour.GetInstance("ElementsTopUI");
+        if (layer?.Spawn<RewardFX>(Node.WorldBox.Centre) is not { } effect) return;
+        effect.Initialize(amount, null, 0);
+        var (node, group) = (effect.Node, effect.Node.GetOrAdd<CanvasGroup>());
+        group.Alpha = 1;
+        node.Scale = new Vector2(0.33f);
+        var way = node.Sequence();
+        way.Insert(0, node.ScaleTo(1, 0.3f)).Insert(0, node.WorldMoveTo(node.WorldPosition + Vector2.UnitY, 0.7f));
+        if (IdentityManager.GetIdentity($"UI_{type}Panel", "Root") is { } counter) way.Insert(0.7f, node.WorldMoveTo(counter.Position, 0.5f));
+        way.Insert(0.8f, group.FadeTo(0, 0.3f)).Insert(0.7f, node.Sequence().Interval(1)).Key(this).OnComplete(() => layer.Despawn(effect));
+    }
+
+    protected override void OnWake() => RewardButton.Clicked += OnButtonClick;
+
+    /// <summary>The row as it stands in the list.</summary>
+    public static UiNode Create()
+    {
+        var empty = Icon("cup-empty", 92).At(0.5f, 0.5f);
+        UiNode[] cups = [.. new[] { "cup-bronze", "cup-silver", "cup-gold" }.Select(cup => Icon(cup, 92).At(0.5f, 0.5f).Hidden())];
+        UiNode[] stars = [.. Enumerable.Range(0, 3).Select(_ => Star(36).At(0.5f, 0.5f).Hidden())];
+        var grades = Row(2, [.. stars.Select(star => Group(36, 36, Star(36, on: false).At(0.5f, 0.5f), star))]);
+        var (title, description) = (Text("", Styles.Head, room: 620), Text("", Styles.Small, room: 620));
+        var bar = Bar(300, 48, words: "").At(1, 0.5f, -44, 0);
+        var take = GreenButton("TAKE", 300, 92).At(1, 0.5f, -44, 0);
+        // An empty cup would shine through a full one.
+        foreach (var cup in cups) cup.Components.Add(new HidesOther { Other = empty });
+        return Card(1180, 164, null, Column(0, Group(92, 92, [empty, .. cups]), grades).At(0, 0.5f, 36, 0), Column(4, title, description).Aligned(0, 0.5f).At(0, 0.5f, 200, 0), bar, take)
+            .With(new UIAchievementsItem { Title = title, Description = description, ProgressText = bar.Caption(), ProgressSlider = bar, RewardButton = take, Cups = cups, Stars = stars });
+    }
+
+    private sealed class HidesOther : Component
+    {
+        public required Node Other { get; init; }
+
+        protected override void OnEnable() => Other.Active = false;
+    }
+}

@@ -1,0 +1,36 @@
+namespace Amberlyn.UiKit;
+
+/// <summary>Counts down to a time, about once a second. Stands still while the game is paused.</summary>
+public sealed class UITimer : Component
+{
+    private double _lastTimeLeft = double.PositiveInfinity, _timeLeft = double.PositiveInfinity;
+    private bool _showHours;
+
+    public required Label TimerText { get; init; }
+
+    /// <param name="endTime">Unix time in seconds.</param>
+    public void StartCountdown(double endTime, bool showHours)
+    {
+        _lastTimeLeft = double.PositiveInfinity;
+        _showHours = showHours;
+        _timeLeft = endTime - DateTimeUtility.GetUnixTimestamp();
+    }
+
+    public void UpdateView(string timeLeft) => TimerText.Text = timeLeft;
+
+    public string GetTimerString(double seconds)
+    {
+        var time = TimeSpan.FromMilliseconds(Math.Round(seconds * 1000));
+        if (time <= TimeSpan.Zero) return "00:00:00";
+        return time.ToString(_showHours ? @"hh\:mm\:ss" : @"mm\:ss");
+    }
+
+    protected override void OnUpdate()
+    {
+        _timeLeft -= World.Clock.Delta;
+        // Without a start both are infinite and their difference is no number.
+        if (!(_lastTimeLeft - _timeLeft > 1)) return;
+        UpdateView(GetTimerString(_timeLeft));
+        _lastTimeLeft = _timeLeft;
+    }
+}

@@ -1,0 +1,30 @@
+namespace Amberlyn.UiKit;
+
+/// <summary>Shows one of the game's hints, by chance among those that suit the player's progress.</summary>
+public sealed class HintsView : Component
+{
+    [StaticInject] private static IPlayerSaves? _playerSaves = null;
+    [StaticInject] private static IGameInstance? _gameInstance = null;
+
+    /// <summary>Shown once the player has reached this level of this shop.</summary>
+    public sealed record HintData(string Term, int MinSegment = 0, int MinLevel = 0);
+
+    public required Label Label { get; init; }
+
+    public required IReadOnlyList<HintData> Hints { get; init; }
+
+    protected override void OnEnable()
+    {
+        var fitting = Hints.Where(Fits).ToArray();
+        if (fitting.Length == 0) Label.Text = "";
+        else Label.Term = World.Chance.Pick(fitting).Term;
+    }
+
+    private static bool Fits(HintData hint)
+    {
+        if (_playerSaves is null || _gameInstance is null) return hint is { MinSegment: 0, MinLevel: 0 };
+        var segments = _playerSaves.Data.City[_gameInstance.CurrentCity].Segments;
+        return hint.MinSegment < segments.Count - 1
+            || hint.MinSegment == segments.Count - 1 && segments.TryGetValue(hint.MinSegment, out var segment) && segment.Levels.ContainsKey(hint.MinLevel);
+    }
+}

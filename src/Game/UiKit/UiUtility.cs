@@ -1,0 +1,115 @@
+using Amberlyn.Data.Balance;
+using Amberlyn.Progress;
+
+namespace Amberlyn.UiKit;
+
+/// <summary>Pictures for what a level asks, and the colours of patience.</summary>
+public static class UiUtility
+{
+    private static readonly PerGame<ColourBands?> CachedOrderProgressColor = new(() => null);
+    private static readonly PerGame<float?> CachedOrderStarPosY = new(() => null);
+
+    [StaticInject] private static ISkinsService _skinsService = null!;
+    [StaticInject] private static IGameInstance _gameInstance = null!;
+    [StaticInject] private static ILevelDataProvider _levelDataProvider = null!;
+    [StaticInject] private static IDataService _dataService = null!;
+
+    /// <summary>The key of a picture, or none. Each city has a coin of its own.</summary>
+    public static string? GetLevelParameterIcon(LevelTargetType type) =>
+        Icon("Target", type == LevelTargetType.Coins ? $"{type}{_gameInstance.CurrentCity}" : $"{type}");
+
+    public static string? GetLevelParameterIcon(LevelConditionType type) => Icon("Condition", $"{type}");
+
+    public static string? GetLevelParameterIcon(LevelLoseConditionType type) => Icon("LoseCondition", $"{type}");
+
+    public static string? GetLevelParameterIcon(string path) => World.Content.PictureOf(path);
+
+    /// <summary>The small picture of an order; none when the shop does not know it or nothing belongs to it.</summary>
+    public static string? GetLevelTargetOrderMiniIcon(string orderId)
+    {
+        if (DeclaredOrder(orderId) is not { Layers: [{ Products: [{ } product, ..] }, ..] }) return null;
+        return World.Content.PictureOf(Address(Consts.Resources.Game.LevelTargetFormat, product));
+    }
+
+    /// <summary>A rectangle with the pictures of the order's products, which arrive later; none for an unknown order.</summary>
+    public static UiNode? GetLevelTargetOrderIcon(string orderId)
+    {
+        if (DeclaredOrder(orderId) is not { } order) return null;
+        var icon = new UiNode(orderId);
+        CreateOrderProductsIcon(order.Layers, icon, Vector2.Zero, 0);
+        return icon;
+    }
+
+    /// <summary>
+    /// Lays the products of an order one above the other as they are worn, from the given layer on, and fits them into the size; the
+    /// container takes theirs when it is 0.
+    /// </summary>
+    public static void CreateOrderProductsIcon(IReadOnlyList<OrderLayerData> layers, UiNode container, Vector2 containerSize, int layerIndex)
+    {
+        // They keep their places on the body: all stand in one frame, which is scaled as a whole.
+        var frame = new Node("products") { Scale = new Vector2(Screen.PixelsPerUnit) };
+        container.Children.Add(frame);
+        Scenes.Active.Run(async () =>
+        {
+            foreach (var product in layers.Skip(layerIndex).SelectMany(layer => layer.Products))
+            {
+                var icon = await World.Content.CreateAsync(Address(Consts.Resources.Game.BubbleFormat, product));
+                if (!frame.IsAlive) return;
+                if (icon is null) continue;
+                frame.Children.Add(icon);
+                if (icon.Depth <= -1) icon.PlaceFirst();
+                Fit(frame, container, containerSize);
+            }
+        });
+    }
+
+    /// <summary>The colour of an order's patience by its share.</summary>
+    public static ColourBands GetOrderProgressColor() => CachedOrderProgressColor.Value ??= new ColourBands(_dataService.WorldCommonData.OrderLevels.Select(level =>
+    {
+        var colour = Colour.Parse(level.Color);
+        if (colour is null) Log.Error($"Can't parse color: {level.Color}");
+        return (level.Progress, colour ?? Colour.White);
+    }));
+
+    /// <summary>How far below the top of a bar stars begin. Answers every height as the first one: all bars are equally high.</summary>
+    public static float GetOrderStarPosY(float parentHeight) =>
+        CachedOrderStarPosY.Value ??= -(_dataService.WorldCommonData.OrderLevels.LastOrDefault(level => level.Stars <= 0) is { } last ? 1 - last.Progress : 0) * parentHeight;
+
+    private static string? Icon(string kind, string name) => GetLevelParameterIcon(string.Format(Consts.Resources.Common.UiLevelParameterIconFormat, kind, name));
+
+    private static OrderData? DeclaredOrder(string orderId) => _levelDataProvider.GetDeclaredOrders(_gameInstance.CurrentCity).GetValueOrDefault(orderId);
+
+    private static string Address(string format, string product) =>
+        string.Format(format, _gameInstance.CurrentCity, _gameInstance.CurrentSegment, _skinsService.GetUsedSkin(product, itemIdAsFallback: true));
+
+    private static void Fit(Node frame, UiNode container, Vector2 size)
+    {
+        Box? all = null;
+        foreach (var icon in frame.Children)
+        {
+            if (icon.GetAll<Graphic>().FirstOrDefault() is not { } look) continue;
+            var box = look.Bounds.Transform(look.Node.WorldMatrix * Inverse(frame));
+            all = all is { } before ? before.Around(box) : box;
+        }
+        if (all is not { } shown || shown.Size.X <= 0 || shown.Size.Y <= 0) return;
+        if (size == Vector2.Zero) container.Size = shown.Size * Screen.PixelsPerUnit;
+        var scale = Math.Min(container.Size.X / shown.Size.X, container.Size.Y / shown.Size.Y);
+        frame.Scale = new Vector2(scale);
+        frame.Position = container.Box.Centre - shown.Centre * scale;
+    }
+
+    private static Matrix3x2 Inverse(Node node) => Matrix3x2.Invert(node.WorldMatrix, out var inverse) ? inverse : Matrix3x2.Identity;
+}
+
+/// <summary>A value takes the colour of the first band that reaches it, without blending.</summary>
+public sealed class ColourBands(IEnumerable<(float Upto, Colour Colour)> bands)
+{
+    private readonly (float Upto, Colour Colour)[] _bands = [.. bands];
+
+    public Colour At(float value)
+    {
+        foreach (var (upto, colour) in _bands)
+            if (value <= upto) return colour;
+        return _bands.Length > 0 ? _bands[^1].Colour : Colour.White;
+    }
+}

@@ -1,0 +1,89 @@
+using Amberlyn.Data;
+using Amberlyn.Data.Balance;
+using Amberlyn.Progress;
+
+namespace Amberlyn.Tests;
+
+public sealed class ItemTests : IDisposable
+{
+    private readonly SavedGame _game = new();
+
+    public void Dispose() => _game.Dispose();
+
+    [Theory]
+    [InlineData(100, false, 1, 0, 0.09f, "1/100", 0, 0)]
+    [InlineData(100, false, 0, 1, 0f, "0/100", 1, 1)]
+    [InlineData(10, false, 7, 3, 0.7f, "7/10", 3, 1)]
+    [InlineData(10, true, 10, 1, null, "", 1, 1)]
+    public void AnAchievementShowsItsProgressOrItsReward(int condition, bool hasReward, int current, int grade, float? share, string text, int stars, int cups)
+    {
+        var node = Show(UIAchievementsItem.Create());
+        var row = node.Get<UIAchievementsItem>()!;
+        row.Initialize("DESIGNER", condition, hasReward, current, grade);
+        Assert.Equal((hasReward, !hasReward), (row.RewardButton.Node.Active, row.ProgressSlider.Node.Active));
+        if (share is { } value) Assert.Equal((value, text), (row.ProgressSlider.Value, row.ProgressText.Text));
+        Assert.Equal((stars, cups), (row.Stars.Count(star => star.Active), row.Cups.Count(cup => cup.Active)));
+        if (cups > 0) Assert.True(row.Cups[grade - 1].Active);
+        var pressed = new List<string>();
+        row.RewardButtonPressed += pressed.Add;
+        if (!hasReward) return;
+        _game.World.Step();
+        _game.World.Tap(row.RewardButton.Node);
+        Assert.Equal(["DESIGNER"], pressed);
+    }
+
+    [Theory]
+    [InlineData("", "Blouse/blouse_default, Shorts/short_default, Shoes/Shoes_default")]
+    [InlineData("Dress", "Shoes/Shoes_default, Dress")]
+    [InlineData("Top", "Shorts/short_default, Shoes/Shoes_default, Top")]
+    [InlineData("Bottom,Shoes", "Blouse/blouse_default, Bottom, Shoes")]
+    public void TheAvatarWearsDefaultsWhereSheHasNothing(string worn, string expected)
+    {
+        SavedGame.Replace<IWardrobeDataProvider>(new Skins());
+        var garments = worn.Split(',', StringSplitOptions.RemoveEmptyEntries).ToDictionary(name => name, name => new Garment { Type = Enum.Parse<GarmentType>(name) });
+        Assert.Equal($"Body/body_01, Hair/hair_body_01, {expected}", string.Join(", ", UIAvatarPanel.SkinsFor(garments)));
+    }
+
+    [Fact]
+    public void ADailyGiftShowsOnlyWhatItHolds()
+    {
+        var day = Show(UIDailyRewardItem.Create()).Get<UIDailyRewardItem>()!;
+        day.InitRewards(0, 150, 0, 1, 0);
+        var gifts = new[] { day.Gems!, day.Coins!, day.Macarons!, day.Irons!, day.ExtraCoins! };
+        Assert.Equal([false, true, false, true, false], gifts.Select(gift => gift.Group.Active));
+        Assert.Equal(["0", "150", "0", "1", "0"], gifts.Select(gift => gift.CountText.Text));
+        day.SetVisibleGlow(true);
+        _game.World.Run(0.4);
+        Assert.True(day.Glow!.Scale.X > 1);
+        day.SetVisibleGlow(false);
+        _game.World.Run(0.4);
+        Assert.Equal((false, Vector2.One), (day.Glow.Active, day.Glow.Scale));
+    }
+
+    [Fact]
+    public void ACheckMarkWaitsForItsMomentAndIsNeverLeftOver()
+    {
+        var node = Show(UICheckmark.Create(80));
+        var mark = node.Get<UICheckmark>()!;
+        mark.SetActiveCheckmark(true, 0.5f);
+        _game.World.Run(0.4);
+        Assert.False(mark.CashedSkeleton.Enabled);
+        _game.World.Run(0.2);
+        Assert.True(mark.CashedSkeleton.Enabled);
+        mark.SetActiveCheckmark(true, 0.5f);
+        mark.SetActiveCheckmark(false, 0);
+        _game.World.Run(1);
+        Assert.False(mark.CashedSkeleton.Enabled);
+    }
+
+    private static UiNode Show(UiNode node)
+    {
+        Scenes.Create("Scene").Children.Add(new UiNode { Components = { new Canvas() }, Children = { node.At(0.5f, 0.5f) } });
+        return node;
+    }
+
+    private sealed class Skins : IWardrobeDataProvider
+    {
+        public string GetGarmentSkinName(string garmentId, Garment garment) => garmentId;
+    }
+}

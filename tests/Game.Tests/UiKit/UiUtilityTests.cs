@@ -1,0 +1,76 @@
+using Amberlyn.Data;
+using Amberlyn.Data.Balance;
+using Amberlyn.Progress;
+
+namespace Amberlyn.Tests;
+
+public sealed class UiUtilityTests : IDisposable
+{
+    private readonly SavedGame _game = new();
+
+    public UiUtilityTests()
+    {
+        IconPaths.Register();
+        SavedGame.Replace<ISkinsService>(new Skins());
+        SavedGame.Replace<ILevelDataProvider>(new Orders());
+        Scenes.Create("Scene");
+    }
+
+    public void Dispose() => _game.Dispose();
+
+    [Fact]
+    public void EveryGoalOfALevelHasAnIconAndEachCityItsCoin()
+    {
+        Assert.Equal("Art/Icons/CoinsCity_1", UiUtility.GetLevelParameterIcon(LevelTargetType.Coins));
+        _game.Instance.CurrentCity = "City_2";
+        Assert.Equal("Art/Icons/CoinsCity_2", UiUtility.GetLevelParameterIcon(LevelTargetType.Coins));
+        Assert.Null(UiUtility.GetLevelParameterIcon(LevelTargetType.None));
+        foreach (var type in new[] { LevelTargetType.Characters, LevelTargetType.Stars, LevelTargetType.Outfits }) Assert.NotNull(UiUtility.GetLevelParameterIcon(type));
+        foreach (var type in Enum.GetValues<LevelConditionType>().Except([LevelConditionType.None])) Assert.NotNull(UiUtility.GetLevelParameterIcon(type));
+        foreach (var type in Enum.GetValues<LevelLoseConditionType>().Except([LevelLoseConditionType.None])) Assert.NotNull(UiUtility.GetLevelParameterIcon(type));
+    }
+
+    [Fact]
+    public void AnOrderIsDrawnAsItIsWornWithBackPiecesBehind()
+    {
+        World.Content.Add(Bubble("skirt"), () => Piece(0, -1));
+        World.Content.Add(Bubble("blouse"), () => Piece(0, 1));
+        World.Content.Add(Bubble("cape"), () => Piece(-2, 0));
+        var icon = UiUtility.GetLevelTargetOrderIcon("outfit")!;
+        Scenes.Active.Children.Add(new UiNode { Components = { new Canvas() }, Children = { icon } });
+        _game.World.Run(0.2);
+        Assert.Equal(["cape", "skirt", "blouse"], icon.Children[0].Children.Select(piece => piece.Name[..^7]));
+        Assert.Equal(new Vector2(100, 300), icon.Size);
+        Assert.Null(UiUtility.GetLevelTargetOrderIcon("unknown"));
+        Assert.Null(UiUtility.GetLevelTargetOrderMiniIcon("empty"));
+    }
+
+    private static string Bubble(string product) => $"Bundles/City_1/Game/Segment_0/Bubble/{product}";
+
+    private static Node Piece(float depth, float y) => new() { Depth = depth, Position = new Vector2(0, y), Components = { new Square() } };
+
+    private sealed class Square : Graphic
+    {
+        public override Box Bounds => new(-0.5f, -0.5f, 1, 1);
+
+        protected override void Draw(Brush brush) { }
+    }
+
+    private sealed class Skins : ISkinsService
+    {
+        public string GetUsedSkin(string itemId, bool itemIdAsFallback, int segmentIndex = -1) => itemId;
+    }
+
+    private sealed class Orders : ILevelDataProvider
+    {
+        public IReadOnlyDictionary<string, OrderData> GetDeclaredOrders(string cityId, int segmentIndex = -1) => new Dictionary<string, OrderData>
+        {
+            ["outfit"] = new() { Layers = [new() { Products = ["skirt"] }, new() { Products = ["blouse", "cape"] }] },
+            ["empty"] = new(),
+        };
+
+        public OrderData? GetOrderData(string cityId, string orderId, int segmentIndex = -1) => null;
+
+        public LevelParametersData GetLevelParameters(string cityId, int segmentIndex = -1, int levelIndex = -1, int tierIndex = -1) => new();
+    }
+}
