@@ -22,11 +22,12 @@ internal readonly struct Stamp(Brush brush, Sprite sprite, Box covers, Colour ti
         brush.Quad(sprite.Page, place, new Box(low.X, high.Y, high.X - low.X, low.Y - high.Y), tint);
     }
 
-    /// <summary>Edges keep their width, unless the target is too small for them.</summary>
+    /// <summary>Edges keep their width, unless the target is too small for them: then all shrink alike, so that corners stay round.</summary>
     public void Sliced(PictureShape shape, float edges, Box target, Box shown)
     {
         Vector2 low = new(shape.Slice.X, shape.Slice.Y), high = new(shape.Slice.Z, shape.Slice.W);
-        var fit = Vector2.Min(new Vector2(edges), target.Size / Vector2.Max(low + high, Vector2.One));
+        var room = target.Size / Vector2.Max(low + high, Vector2.One);
+        var fit = Math.Min(edges, Math.Min(room.X, room.Y));
         ReadOnlySpan<Vector2> from = [Vector2.Zero, low, shape.Size - high, shape.Size];
         ReadOnlySpan<Vector2> to = [target.Min, target.Min + low * fit, target.Max - high * fit, target.Max];
         for (var x = 0; x < 3; x++)

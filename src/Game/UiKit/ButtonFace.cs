@@ -22,9 +22,16 @@ public sealed class ButtonFace : Component
     /// <summary>In design pixels.</summary>
     public float Depth { get; init; }
 
+    /// <summary>Another colour: a switch turns grey when it is off and still takes presses.</summary>
+    public void SetLook(Look look)
+    {
+        _key = $"{(_key.Length > 0 ? _key : Picture.Key!).Split('#')[0]}#{look.Name}";
+        Show();
+    }
+
     protected override void OnWake()
     {
-        _key = Picture.Key!;
+        if (_key.Length == 0) _key = Picture.Key!;
         _file = _key[.._key.IndexOf('#')];
         _button = Get<Button>()!;
         if (Content is not null) _labels.AddRange(Content.GetAll<Label>(withInactive: true).Select(static label => (label, label.Style)));
@@ -54,7 +61,8 @@ public sealed class ButtonFace : Component
 
     private void Show()
     {
-        var off = !_button!.Interactable;
+        if (_button is null) return;
+        var off = !_button.Interactable;
         Picture.Key = off && World.Content.ReadPicture(_file)?.Find("disabled") is not null ? _file + "#disabled" : _isDown ? _key + "-down" : _key;
         Picture.Tint = _isDown ? PressedTint : Colour.White;
         foreach (var (label, style) in _labels) label.Style = off ? style with { Colour = OffText, Outline = Look.Disabled.Deep } : style;

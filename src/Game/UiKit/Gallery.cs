@@ -3,7 +3,10 @@ namespace Amberlyn.UiKit;
 /// <summary>Every widget of the kit in its states, to look at.</summary>
 public static class Gallery
 {
-    public static UiNode Create() => Image("Art/Ui/card", 0, 0, "#D9B7BE").Carry(Column(20, Buttons(), Switches(), Bars(), Cards(), Row(40, Tiles(), Frames())).At(0.5f, 0.5f)).Stretch();
+    [Template("UI/Forms/Gallery")]
+    public static UiNode Create() => new UiNode("Gallery").With(new Form()).Carry(Show()).Stretch();
+
+    private static UiNode Show() => Image("Art/Ui/card", 0, 0, "#D9B7BE").Carry(Column(20, Buttons(), Switches(), Bars(), Cards(), Row(40, Tiles(), Frames())).At(0.5f, 0.5f)).Stretch();
 
     private static Ui<Stack> Buttons()
     {

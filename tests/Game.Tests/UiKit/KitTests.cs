@@ -33,6 +33,27 @@ public class KitTests
     }
 
     [Fact]
+    public void AnOptionIsPickedFromTheOpenList()
+    {
+        using var world = new TestWorld();
+        var choice = Choice(300, "one", "two", "three");
+        var picked = new List<int>();
+        choice.Part.Changed += picked.Add;
+        var canvas = Show(choice);
+        world.Tap(choice);
+        var list = canvas.Children.OfType<ScrollList>().Single();
+        world.Tap(list.Content.Children[2]);
+        Assert.Equal([2], picked);
+        Assert.Equal("three", choice.Caption().Text);
+
+        world.Tap(choice);
+        world.Tap(new Vector2(8, 4));
+        Assert.False(choice.Part.IsOpen);
+        choice.Part.Options = ["one"];
+        Assert.Equal([2, 0], picked);
+    }
+
+    [Fact]
     public void EverythingInTheGalleryCanBeDrawn()
     {
         using var world = new TestWorld();

@@ -39,7 +39,7 @@ public sealed class UIEstimateClothItem : Component
 
     public static UiNode Create()
     {
-        var (win, lost) = (Image("Art/Ui/round-bar", 0, 0, "#7CC844"), Image("Art/Ui/round-bar", 0, 0, "#C9B7B8"));
+        var (win, lost) = (Image("Art/Ui/card", 0, 0, "#7CC844"), Image("Art/Ui/card", 0, 0, "#C9B7B8"));
         win.Stretch();
         lost.Stretch();
         var scores = Text("", Styles.Counter).At(0.5f, 0.5f);
@@ -90,7 +90,7 @@ public sealed class UITagScore : Component
     public static UiNode Create()
     {
         var (tag, score) = (Text("", Styles.Small with { Colour = Colour.White }), Text("", Styles.Small with { Colour = Colour.White }));
-        var row = Behind("Art/Ui/round-bar", Row(10, tag, score).Padded(18, 6, 18, 6));
+        var row = Behind("Art/Ui/card", Row(10, tag, score).Padded(18, 6, 18, 6));
         return row.With(new UITagScore { Tag = tag, Score = score, Background = row.GetAll<Picture>().First() });
     }
 }

@@ -28,6 +28,9 @@ public sealed class UIAchievementsItem : Component
 
     public Graphic? AllStarsBG { get; init; }
 
+    /// <summary>Lit while there is something to take.</summary>
+    public Graphic? Background { get; init; }
+
     public string ID { get; private set; } = "";
 
     public float Progress { get; private set; }
@@ -47,6 +50,7 @@ public sealed class UIAchievementsItem : Component
         Description.Text = string.Format(Term.Text($"ACHIEVEMENTS/DESC_{key}"), condition);
         ProgressSlider.Node.Active = !hasReward;
         RewardButton.Node.Active = hasReward;
+        Background?.Tint = hasReward ? Styles.CardLit : Styles.Card;
         if (!hasReward)
         {
             // What has begun is always seen.
@@ -91,8 +95,11 @@ public sealed class UIAchievementsItem : Component
         var take = GreenButton("TAKE", 300, 92).At(1, 0.5f, -44, 0);
         // An empty cup would shine through a full one.
         foreach (var cup in cups) cup.Components.Add(new HidesOther { Other = empty });
-        return Card(1180, 164, null, Column(0, Group(92, 92, [empty, .. cups]), grades).At(0, 0.5f, 36, 0), Column(4, title, description).Aligned(0, 0.5f).At(0, 0.5f, 200, 0), bar, take)
-            .With(new UIAchievementsItem { Title = title, Description = description, ProgressText = bar.Caption(), ProgressSlider = bar, RewardButton = take, Cups = cups, Stars = stars });
+        var row = Card(1180, 164, null, Column(0, Group(92, 92, [empty, .. cups]), grades).At(0, 0.5f, 36, 0), Column(4, title, description).Aligned(0, 0.5f).At(0, 0.5f, 200, 0), bar, take);
+        return row.With(new UIAchievementsItem
+        {
+            Title = title, Description = description, ProgressText = bar.Caption(), ProgressSlider = bar, RewardButton = take, Cups = cups, Stars = stars, Background = row.Get<Picture>(),
+        });
     }
 
     private sealed class HidesOther : Component
