@@ -53,9 +53,10 @@ public static class UiUtility
         {
             foreach (var product in layers.Skip(layerIndex).SelectMany(layer => layer.Products))
             {
-                var icon = await World.Content.CreateAsync(Address(Consts.Resources.Game.BubbleFormat, product));
+                if (World.Content.Create(Address(Consts.Resources.Game.BubbleFormat, product)) is not { } icon) continue;
+                var pictures = World.Content.Preload(icon);
+                if (!pictures.IsDone) await Wait.Until(() => pictures.IsDone);
                 if (!frame.IsAlive) return;
-                if (icon is null) continue;
                 frame.Children.Add(icon);
                 if (icon.Depth <= -1) icon.PlaceFirst();
                 Fit(frame, container, containerSize);
