@@ -39,7 +39,7 @@ public sealed class ItemTests : IDisposable
     [InlineData("Bottom,Shoes", "Blouse/blouse_default, Bottom, Shoes")]
     public void TheAvatarWearsDefaultsWhereSheHasNothing(string worn, string expected)
     {
-        SavedGame.Replace<IWardrobeDataProvider>(new Skins());
+        SavedGame.Replace(StandIn.For<IWardrobeDataProvider>((nameof(IWardrobeDataProvider.GetGarmentSkinName), args => args[0])));
         var garments = worn.Split(',', StringSplitOptions.RemoveEmptyEntries).ToDictionary(name => name, name => new Garment { Type = Enum.Parse<GarmentType>(name) });
         Assert.Equal($"Body/body_01, Hair/hair_body_01, {expected}", string.Join(", ", UIAvatarPanel.SkinsFor(garments)));
     }
@@ -80,10 +80,5 @@ public sealed class ItemTests : IDisposable
     {
         Scenes.Create("Scene").Children.Add(new UiNode { Components = { new Canvas() }, Children = { node.At(0.5f, 0.5f) } });
         return node;
-    }
-
-    private sealed class Skins : IWardrobeDataProvider
-    {
-        public string GetGarmentSkinName(string garmentId, Garment garment) => garmentId;
     }
 }

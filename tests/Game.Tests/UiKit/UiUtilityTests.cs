@@ -11,8 +11,12 @@ public sealed class UiUtilityTests : IDisposable
     public UiUtilityTests()
     {
         IconPaths.Register();
-        SavedGame.Replace<ISkinsService>(new Skins());
-        SavedGame.Replace<ILevelDataProvider>(new Orders());
+        SavedGame.Replace(StandIn.For<ISkinsService>((nameof(ISkinsService.GetUsedSkin), args => args[0])));
+        SavedGame.Replace(StandIn.For<ILevelDataProvider>((nameof(ILevelDataProvider.GetDeclaredOrders), _ => new Dictionary<string, OrderData>
+        {
+            ["outfit"] = new() { Layers = [new() { Products = ["skirt"] }, new() { Products = ["blouse", "cape"] }] },
+            ["empty"] = new(),
+        })));
         Scenes.Create("Scene");
     }
 
@@ -54,23 +58,5 @@ public sealed class UiUtilityTests : IDisposable
         public override Box Bounds => new(-0.5f, -0.5f, 1, 1);
 
         protected override void Draw(Brush brush) { }
-    }
-
-    private sealed class Skins : ISkinsService
-    {
-        public string GetUsedSkin(string itemId, bool itemIdAsFallback, int segmentIndex = -1) => itemId;
-    }
-
-    private sealed class Orders : ILevelDataProvider
-    {
-        public IReadOnlyDictionary<string, OrderData> GetDeclaredOrders(string cityId, int segmentIndex = -1) => new Dictionary<string, OrderData>
-        {
-            ["outfit"] = new() { Layers = [new() { Products = ["skirt"] }, new() { Products = ["blouse", "cape"] }] },
-            ["empty"] = new(),
-        };
-
-        public OrderData? GetOrderData(string cityId, string orderId, int segmentIndex = -1) => null;
-
-        public LevelParametersData GetLevelParameters(string cityId, int segmentIndex = -1, int levelIndex = -1, int tierIndex = -1) => new();
     }
 }

@@ -1,0 +1,23 @@
+using System.Reflection;
+
+namespace Amberlyn.Tests;
+
+/// <summary>A service that answers only what a test is about; everything else gives nothing.</summary>
+public class StandIn : DispatchProxy
+{
+    private (string Operation, Func<object?[], object?> Answer)[] _answers = [];
+
+    public static T For<T>(params (string Operation, Func<object?[], object?> Answer)[] answers) where T : class
+    {
+        var service = Create<T, StandIn>();
+        ((StandIn)(object)service)._answers = answers;
+        return service;
+    }
+
+    protected override object? Invoke(MethodInfo? targetMethod, object?[]? args)
+    {
+        foreach (var (operation, answer) in _answers)
+            if (operation == targetMethod!.Name) return answer(args ?? []);
+        return targetMethod!.ReturnType.IsValueType && targetMethod.ReturnType != typeof(void) ? Activator.CreateInstance(targetMethod.ReturnType) : null;
+    }
+}
