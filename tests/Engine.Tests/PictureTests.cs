@@ -172,9 +172,19 @@ public sealed class PictureTests : IDisposable
         var loading = World.Content.Preload("Art/flag", "Art/frame", "Art/missing");
         Assert.False(loading.IsDone);
         Assert.True(SpinWait.SpinUntil(() => { Painter.Paint(); return loading.IsDone; }, TimeSpan.FromSeconds(20)));
-        World.Content.KeepPictures(key => key == "Art/flag");
+    }
+
+    [Fact]
+    public void PicturesThatNobodyNeedsMakeRoomAndComeBack()
+    {
+        _world.Step();
         _scene.Children.Add(new Node { Components = { new Picture("Art/flag"), new Picture("Art/frame") } });
         Assert.Equal("br", Look((0, 0), (140, 140)));
+        for (var i = 0; i < 2; i++) Atlas.Shared.Add(4000, 4000, _ => { });
+        World.Content.KeepPictures(key => key == "Art/flag");
+        Assert.Empty(Atlas.Shared.Pages);
+        Assert.Equal("br", Look((0, 0), (140, 140)));
+        Assert.Single(Atlas.Shared.Pages);
     }
 
     [Fact]

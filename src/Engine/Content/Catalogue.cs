@@ -83,7 +83,7 @@ public sealed class Catalogue
         return tree.GetAll<Picture>(withInactive: true).Select(static picture => picture.Print).OfType<Print>();
     });
 
-    /// <summary>Frees the memory of all other pictures; they come back when they are shown again.</summary>
+    /// <summary>Frees the memory of all other pictures, and of those that nobody showed or asked for since the last call. They come back when they are shown again.</summary>
     public void KeepPictures(Predicate<string> keys) => Gallery.Keep(keys);
 
     /// <summary>Measures of a picture; none, with a line in the log, when it is missing or broken.</summary>

@@ -12,7 +12,7 @@ internal sealed class Gallery
     private readonly List<Print> _coming = [];
     private System.Numerics.Vector2 _window;
     private double _resizedAt;
-    private int _lastFrame = -2;
+    private int _lastFrame = -2, _lastKeep;
 
     /// <summary>The picture in a size near the wanted one; painting begins if nobody asked before.</summary>
     public static Print Find(string key, float zoom)
@@ -27,6 +27,7 @@ internal sealed class Gallery
 
     public static void Begin(Print print)
     {
+        print.LastWanted = World.Clock.Frame;
         if (print.IsDone || print.Coming is not null) return;
         var (gallery, pixels) = (Present.Value, print.Zoom * Atlas.Shared.Sharpness);
         print.Coming = Task.Run(() => Painting.Of(gallery._files, print.Key, pixels));
@@ -36,7 +37,7 @@ internal sealed class Gallery
     /// <summary>Before a print is drawn: waits until it is painted.</summary>
     public static void Show(Print print)
     {
-        print.LastShown = World.Clock.Frame;
+        print.LastWanted = World.Clock.Frame;
         if (!print.IsDone) Present.Value.Place(print);
     }
 
@@ -56,8 +57,15 @@ internal sealed class Gallery
     public static Loading Preload(Func<IEnumerable<Print>> prints) =>
         new(World.Clock.Frame - Present.Value._lastFrame > 1 ? [] : [.. prints().Distinct()]);
 
-    /// <summary>Frees the memory of all pictures but these; others come back when they are shown again.</summary>
-    public static void Keep(Predicate<string> key) => Present.Value.Renew(key);
+    /// <summary>Frees the memory of all pictures but these, and of what was not wanted since the last call.</summary>
+    public static void Keep(Predicate<string> key)
+    {
+        var gallery = Present.Value;
+        var since = gallery._lastKeep;
+        gallery._lastKeep = World.Clock.Frame;
+        // The first page is needed in any case.
+        if (Atlas.Shared.Pages.Skip(1).Any()) gallery.Renew(print => print.LastWanted > since && key(print.Key));
+    }
 
     private void Place(Print print)
     {
@@ -78,14 +86,14 @@ internal sealed class Gallery
         print.Coming = null;
     }
 
-    private void Renew(Predicate<string> kept)
+    private void Renew(Predicate<Print> kept)
     {
         Atlas.Renew();
-        var known = _prints.Values.Where(static print => print.IsDone || print.Coming is not null).OrderByDescending(static print => print.LastShown).ToArray();
+        var known = _prints.Values.Where(static print => print.IsDone || print.Coming is not null).OrderByDescending(static print => print.LastWanted).ToArray();
         _coming.Clear();
         foreach (var print in known) (print.IsDone, print.Sprite, print.Coming) = (false, null, null);
         foreach (var print in known)
-            if (kept(print.Key)) Begin(print);
+            if (kept(print)) Begin(print);
     }
 }
 

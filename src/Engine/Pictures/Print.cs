@@ -25,8 +25,8 @@ internal sealed class Print(string key, float zoom)
     /// <summary>Being painted on another thread.</summary>
     public Task<Painting?>? Coming { get; set; }
 
-    /// <summary>Frame of the last drawing.</summary>
-    public int LastShown { get; set; }
+    /// <summary>The frame in which it was last drawn, or begun.</summary>
+    public int LastWanted { get; set; }
 }
 
 /// <summary>A picture painted into a bitmap of its own, with the part of it that is not see-through. Made on any thread.</summary>
