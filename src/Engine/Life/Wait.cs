@@ -6,6 +6,9 @@ namespace Amberlyn.Engine;
 /// <summary>What a task (<see cref="Jobs.Run"/>) can wait for. Each wait is looked at once per frame, never inside the call.</summary>
 public static class Wait
 {
+    /// <summary>How many tasks wait for something.</summary>
+    public static int Count => World.Loop.Waits.Count;
+
     /// <summary>Until the next frame.</summary>
     public static Waiting Frame() => new(WaitKind.Frame, World.Clock.Frame + 1, null);
 

@@ -5,6 +5,9 @@ namespace Amberlyn.Engine;
 /// <summary>Starts tweens and timed calls. Each belongs to a node, which is also its key unless it names another.</summary>
 public static class Tweens
 {
+    /// <summary>All that are alive, timed calls too.</summary>
+    public static int Count => World.Loop.Tweens.Count;
+
     public static Sequence Sequence(this Node owner) => new(owner);
 
     /// <summary>Calls once after some seconds; without a key only its handle can stop it.</summary>

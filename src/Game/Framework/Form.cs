@@ -24,7 +24,7 @@ public class Form : View
     /// <summary>Dims what lies behind the form.</summary>
     public bool ShowFader { get; init; }
 
-    public float FaderDuration { get; init; } = 1;
+    public float FaderDuration { get; init; } = 0.25f;
 
     public FormState State { get; private set; } = FormState.Closed;
 

@@ -1,3 +1,5 @@
+using System.Diagnostics;
+
 namespace Amberlyn.Framework;
 
 /// <summary>The root of the kernel scene, which stays for the whole run beside one game scene at a time.</summary>
@@ -95,7 +97,8 @@ public sealed class KernelApplication : Component
         foreach (var other in Scenes.All.Where(other => other != Scene).ToArray()) await Scenes.Unload(other);
         Handler?.KernelReset();
         _args = args;
-        using var timer = new TimerProfiler($"{scene} LoadSceneAsync");
+        var watch = Stopwatch.StartNew();
         await Scenes.Load(scene);
+        Log.Info($"<color=red><b>[TIMER]</b></color>: {scene} LoadSceneAsync finished: {watch.ElapsedMilliseconds} ms total");
     }
 }

@@ -22,12 +22,14 @@ public static class UIManager
     /// <summary>Finds the canvas. Before, there are no forms.</summary>
     public static void Initialize() => Now.Value.Behaviour = Scenes.FindAll<UIBehaviour>().FirstOrDefault();
 
+    public static UiNode? GetContainer(string containerName = "") => Now.Value.Behaviour?.GetContainer(containerName);
+
     /// <summary>A closed form, the last of its container (<see cref="FormLayerNames"/>; empty: the default one). None without template or container.</summary>
     public static Form? CreateForm(string formName, string containerName = "")
     {
         var registry = Now.Value;
         if (registry.UseCache && registry.Cache.TryGetValue(formName, out var cached) && cached.IsAlive) return cached;
-        if (registry.Behaviour?.GetContainer(containerName) is not { } container || CreateForm(formName, container) is not { } form) return null;
+        if (GetContainer(containerName) is not { } container || CreateForm(formName, container) is not { } form) return null;
         return registry.Cache[formName] = form;
     }
 

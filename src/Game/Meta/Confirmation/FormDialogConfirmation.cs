@@ -1,0 +1,64 @@
+using Amberlyn.Texts;
+using Amberlyn.UiKit;
+using static Amberlyn.UiKit.Kit;
+
+namespace Amberlyn.Meta.Confirmation;
+
+/// <summary>A notice or a question for any owner, who listens to <see cref="ConfirmOkMessage"/> and <see cref="ConfirmCancelMessage"/>.</summary>
+public sealed class FormDialogConfirmation : FormDialog
+{
+    public required Label Title { get; init; }
+
+    public required Label Confirmation { get; init; }
+
+    public required Node CloseButton { get; init; }
+
+    public IReadOnlyList<object?> Args { get; private set; } = [];
+
+    public string TitleText { get => Title.Text; set => Title.Text = value; }
+
+    public string ConfirmationText { get => Confirmation.Text; set => Confirmation.Text = value; }
+
+    public bool ShowClose { get => CloseButton.Active; set => CloseButton.Active = value; }
+
+    /// <summary>A closed form of the owner's own, below <paramref name="parent"/> or among the other windows. Open it with the text to show.</summary>
+    public static FormDialogConfirmation? Create(Node? parent = null, string contentName = "")
+    {
+        if ((parent ?? UIManager.GetContainer()) is not { } place || UIManager.CreateForm<FormDialogConfirmation>(FormNames.DialogConfirmation, place) is not { } form)
+            return null;
+        form.ShowClose = true;
+        form.ContentName = contentName;
+        form.ConfirmationText = "";
+        return form;
+    }
+
+    public void Ok() => MessageRouter.Publish(new ConfirmOkMessage());
+
+    public override void Close()
+    {
+        base.Close();
+        MessageRouter.Publish(new ConfirmCancelMessage());
+    }
+
+    protected override void OnOpen(IReadOnlyList<object?> args)
+    {
+        Args = args;
+        foreach (var text in args) ConfirmationText = $"{text}";
+    }
+
+    [Template("UI/Forms/" + FormNames.DialogConfirmation)]
+    internal static Node Create()
+    {
+        var text = Text("", wrap: 640);
+        var content = Group(640, 130, text.At(0.5f, 0.5f));
+        var ok = GreenButton(ScriptTerms.OK, 340, 108);
+        var window = new Window(820, 450, ScriptTerms.ATTENTION, content, ok);
+        var form = new FormDialogConfirmation
+        {
+            ShowFader = true, Dialog = window, ContentContainer = content, Title = window.Title, Confirmation = text, CloseButton = window.Close,
+        };
+        ok.Clicked(form.Ok);
+        window.Close.Clicked(form.Close);
+        return window.AsForm(form);
+    }
+}

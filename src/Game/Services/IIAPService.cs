@@ -1,0 +1,15 @@
+namespace Amberlyn.Services;
+
+/// <summary>Sells products for real money.</summary>
+public interface IIAPService : IService
+{
+    /// <summary>Opens the store; nobody waits for it.</summary>
+    void Init();
+}
+
+/// <summary>There is no store yet: nothing can be bought.</summary>
+[RegisterSingleton(typeof(IIAPService))]
+public sealed class IAPService : IIAPService
+{
+    public void Init() { }
+}

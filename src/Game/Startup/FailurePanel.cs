@@ -1,0 +1,22 @@
+namespace Amberlyn.Startup;
+
+/// <summary>Says what keeps the game from starting; the player tries again or leaves.</summary>
+public sealed class FailurePanel : Component
+{
+    private bool _retry;
+
+    public required Label Message { get; init; }
+
+    public async Task Ask(Exception error)
+    {
+        Message.Text = error.Message;
+        Node.Active = true;
+        _retry = false;
+        await Wait.Until(() => _retry);
+        Node.Active = false;
+    }
+
+    public void RetryExecute() => _retry = true;
+
+    public void QuitExecute() => World.Host.Desktop.Quit();
+}

@@ -1,0 +1,120 @@
+using System.Reflection;
+using Amberlyn.Data;
+using Amberlyn.Data.Backend;
+using Amberlyn.Progress;
+using Amberlyn.Services;
+
+namespace Amberlyn.Startup;
+
+/// <summary>Starts everything that lasts for the whole run: services, data, saves. Afterwards it looks after pauses and music.</summary>
+public sealed class KernelConfiguration : Component, IKernelConfiguration
+{
+    [StaticInject] private static ISettingsDataProvider? _settingsDataProvider = null;
+    [StaticInject] private static IMapDataProvider _mapDataProvider = null!;
+    [StaticInject] private static IDataService _dataService = null!;
+    [StaticInject] private static IGameInstance _gameInstance = null!;
+    [StaticInject] private static IPlayerSaves _playerSaves = null!;
+    [StaticInject] private static IIAPService _iapService = null!;
+    [StaticInject] private static IAnalytics _analytics = null!;
+    [StaticInject] private static IRemoteConfig _remoteConfig = null!;
+    [StaticInject] private static ISocialService _socialService = null!;
+    [StaticInject] private static INotificationsService _notificationsService = null!;
+
+    private readonly Subscriptions _disposable = new();
+    private string _currentPlaylist = "";
+
+    /// <summary>Every field of the game that wants a service.</summary>
+    public static IReadOnlyList<FieldInfo> AssemblyFields { get; } = Locator.FindStaticFields(typeof(KernelConfiguration).Assembly);
+
+    /// <summary>Once per installation, listeners hear that the player has agreed.</summary>
+    private static bool PolicySignedMessageSent
+    {
+        get => World.Settings.GetBool(Consts.App.PolicySignedMessageSentKey);
+        set
+        {
+            World.Settings.SetBool(Consts.App.PolicySignedMessageSentKey, value);
+            World.Settings.Save();
+        }
+    }
+
+    public async Task Configure()
+    {
+        await ResourcesUtility.Initialize();
+        StartServices();
+        await _dataService.PreloadGameDataAsync();
+        _analytics.Init();
+        await _remoteConfig.FetchConfigAsync();
+        await _dataService.LoadDataAsync(_remoteConfig.BalanceId);
+        LoadSaves();
+        StartPlatform();
+        FollowSettings();
+    }
+
+    protected override void OnPause(bool paused) => MessageRouter.Publish(new ApplicationPauseMessage(paused));
+
+    protected override void OnFocus(bool focused) => MessageRouter.Publish(new ApplicationFocusMessage(focused));
+
+    protected override void OnDestroy() => _disposable.Dispose();
+
+    private static void StartServices()
+    {
+        Locator.RegisterSingleton<IAnalytics, CustomAnalyticsService>();
+        Locator.RegisterSingletons(typeof(KernelConfiguration).Assembly);
+        Locator.InjectStaticFields(AssemblyFields);
+        Locator.ExecuteServices();
+        UIManager.UseCache = true;
+        UIManager.Initialize();
+        if (PrivateSettings.Now.AdminIds.Contains(Device.Id)) UIManager.CreateForm(FormNames.CheatsHUD, FormLayerNames.CheatsPanel)?.Open();
+        _gameInstance.CurrentContext = ContextId.Kernel;
+    }
+
+    private void LoadSaves()
+    {
+        _playerSaves.PreLoadCities();
+        _playerSaves.LoadCommon();
+        _gameInstance.CurrentCity = _mapDataProvider.GetLastUnlockedCityID();
+        // Nobody waits for these two here: levels wait for the pictures, every scene for the tutorials.
+        Node.Run(() => ResourcesUtility.PreloadCity(_gameInstance.CurrentCity));
+        Node.Run(() => _dataService.LoadCityConfig(_gameInstance.CurrentCity));
+        _playerSaves.LoadSettings();
+    }
+
+    private void StartPlatform()
+    {
+        _iapService.Init();
+        if (_mapDataProvider.GetLastAvailableLevel(_gameInstance.CurrentCity, out var segment, out var level))
+        {
+            _gameInstance.CurrentSegment = segment;
+            _gameInstance.CurrentLevel = level;
+        }
+        _gameInstance.LastGameWin = true;
+        _socialService.Init(() => { });
+        _notificationsService.Init();
+        _disposable.Add(new SharedAnalyticsHandler());
+        if (NexoC.PolicyState != PolicyStateType.Accepted || PolicySignedMessageSent) return;
+        MessageRouter.Publish(new PolicySignedMessage());
+        PolicySignedMessageSent = true;
+    }
+
+    private void FollowSettings()
+    {
+        var settings = _settingsDataProvider!;
+        MuteMusic(settings.MusicEnabled);
+        MuteSounds(settings.SoundsEnabled);
+        settings.MusicEnabledChanged += MuteMusic;
+        settings.SoundsEnabledChanged += MuteSounds;
+        _disposable.Add(MessageRouter.Subscribe<StartPlaylistMessage>(StartPlaylist));
+    }
+
+    private static void MuteMusic(bool isMusicEnabled) => World.Sound.MusicMuted = !isMusicEnabled;
+
+    private static void MuteSounds(bool isSoundsEnabled) => World.Sound.EffectsMuted = !isSoundsEnabled;
+
+    private void StartPlaylist(StartPlaylistMessage message)
+    {
+        // The level's music begins anew with every level.
+        if (message.Playlist == _currentPlaylist && message.Playlist != Consts.Playlists.Game) return;
+        _currentPlaylist = message.Playlist;
+        World.Sound.StartPlaylist(message.Playlist);
+    }
+}

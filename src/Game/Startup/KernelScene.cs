@@ -1,0 +1,41 @@
+using Amberlyn.UiKit;
+
+namespace Amberlyn.Startup;
+
+/// <summary>The scene that stays for the whole run: services and the canvas of all windows.</summary>
+internal static class KernelScene
+{
+    private const int AboveEverything = 100;
+
+    [Template(Scenes.Folder + KernelApplication.SceneName)]
+    public static Node Create()
+    {
+        var canvas = new UiNode("Windows") { Components = { new Canvas { Order = 1 }, new UIBehaviour() } };
+        foreach (var container in FormLayerNames.BackToFront) canvas.Children.Add(new UiNode(container).Stretch());
+        return new Node
+        {
+            Children = { new Node("Kernel") { Components = { new KernelApplication(), new KernelHandler(), new KernelConfiguration() } }, canvas },
+        };
+    }
+
+    [Template("UI/Forms/ScreenBlocker")]
+    public static Node ScreenBlocker() => Sheet().With(new Form(), new ScreenBlocker());
+
+    /// <summary>In front of everything, since it covers one scene and uncovers the next.</summary>
+    [Template("UI/Behaviours/ScreenFader")]
+    public static Node ScreenFader() => new UiNode("Cover")
+    {
+        Components = { new Canvas { Order = AboveEverything }, new CanvasGroup(), new ScreenFader() },
+        Children = { Sheet("#5C2A58") },
+    };
+
+    [Template("UI/Behaviours/DialogFader")]
+    public static Node DialogFader() => new()
+    {
+        Components = { new DialogFader { PrimaryFader = () => Sheet(Styles.Shade.Fade(0.62f)), SecondaryFader = () => Sheet(Styles.Shade.Fade(0.4f)) } },
+    };
+
+    /// <summary>Fills the screen and takes every press.</summary>
+    private static UiNode Sheet(Colour? colour = null) =>
+        new UiNode("Sheet") { Components = { new Picture { Tint = colour ?? Colour.Clear, TakesPresses = true } } }.Stretch();
+}

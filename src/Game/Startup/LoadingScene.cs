@@ -1,0 +1,130 @@
+using Amberlyn.Texts;
+using Amberlyn.UiKit;
+using static Amberlyn.Startup.Stage;
+using static Amberlyn.UiKit.Kit;
+
+namespace Amberlyn.Startup;
+
+/// <summary>What the loading scene looks like: the first shop by day, the game's name, and the windows that may interrupt the start.</summary>
+internal static class LoadingScene
+{
+    [Template(Scenes.Folder + "Loading")]
+    public static Node Create()
+    {
+        var version = Text("", Styles.Outlined(24, Styles.Plum)).At(1, 1, -24, -16);
+        var progress = Bar(900, 58, words: "0%");
+        var info = new UiNode("Info").Stretch().Carry(Title(), Column(16, progress, Text(Hint(), Styles.Light with { Size = 32 }, room: 1500)).At(0.5f, 1, 0, -40));
+        var links = Text($"<link=Terms>{ScriptLocalization.CAPTIONS.TERMS_OF_USE}</link>      <link=Privacy>{ScriptLocalization.CAPTIONS.PRIVACY_POLICY}</link>",
+            Styles.Body with { Colour = "#13737B" });
+        var helper = new GDPRLinkHelper();
+        links.With(new HitArea(), helper);
+
+        Ui<Button> accept = GreenButton(ScriptTerms.CAPTIONS.ACCEPT, 420, 116), reconnect = GreenButton(ScriptTerms.OK, 320, 108);
+        var consent = Question(620, ScriptTerms.CAPTIONS.CONSENT_TITLE, Text(ScriptTerms.CAPTIONS.CONSENT_TEXT, wrap: 640), links, accept);
+        var noConnection = Question(480, ScriptTerms.ATTENTION, Text(ScriptTerms.NO_NETWORK_CONNECTION, wrap: 640), reconnect);
+        var (failureWindow, failure) = Failure();
+        var heroine = Heroine();
+        var intro = Intro(heroine.Get<Figure>()!);
+        var container = new UiNode("Loading").Stretch().Carry(info, version, consent, noConnection, failureWindow, intro.Node);
+
+        var entry = new EntryContext
+        {
+            LoadingContainer = container, VersionText = version, Progress = progress, ProgressText = progress.Caption(), LoadingInfo = info,
+            Gdpr = consent, GdprLinkHelper = helper, NoConnection = noConnection, Failure = failure, Intro = intro,
+        };
+        accept.Clicked(entry.AcceptPolicyExecute);
+        reconnect.Clicked(entry.OnReconnectClicked);
+        return new Node
+        {
+            Children = { new Node("Entry") { Components = { entry } }, Street(heroine), new UiNode("Canvas") { Components = { new Canvas() }, Children = { container } } },
+        };
+    }
+
+    private static string Hint() => $"HINTS/HINT_{World.Chance.Range(1, 15)}";
+
+    private static UiNode Title() => Group(1000, 350,
+        Piece("logo-bow", 210, 130).At(0.5f, 0),
+        Text("Amberlyn", Styles.Outlined(190, "#9C2452") with { OutlineWidth = 0.1f }).At(0.5f, 0, 0, 84),
+        Text(ScriptTerms.CAPTIONS.GAME_SUBTITLE, Styles.Outlined(44, "#9C2452")).At(0.5f, 0, 0, 292)).Place(40, 70, 1000, 350, Pin.Centre);
+
+    /// <summary>A small window that cannot be closed otherwise, on the dimmed scene.</summary>
+    private static UiNode Question(float height, string title, params ReadOnlySpan<Node?> content)
+    {
+        var window = new Window(900, height, title, content);
+        window.Close.Active = false;
+        var dim = new UiNode("dim").Stretch();
+        dim.With(new Picture { Tint = Styles.Shade.Fade(0.45f), TakesPresses = true });
+        return new UiNode(title).Stretch().Carry(dim, window);
+    }
+
+    private static (UiNode Window, FailurePanel Panel) Failure()
+    {
+        var message = Text("", Styles.Small, wrap: 760);
+        Ui<Button> quit = RoseButton(ScriptTerms.QUIT, 260), retry = GreenButton(ScriptTerms.CAPTIONS.TRY_AGAIN, 380, 108);
+        var panel = new FailurePanel { Message = message };
+        quit.Clicked(panel.QuitExecute);
+        retry.Clicked(panel.RetryExecute);
+        return (Question(560, ScriptTerms.ATTENTION, message, Row(36, quit, retry)).With(panel), panel);
+    }
+
+    /// <summary>This version may not be played any more.</summary>
+    [Template("UI/Forms/" + FormNames.GameUpdate)]
+    public static Node GameUpdate()
+    {
+        var update = GreenButton(ScriptTerms.UPDATE, 380, 108).Clicked(() => MessageRouter.Publish(new GameUpdateMessage()));
+        var window = new Window(820, 450, ScriptTerms.ATTENTION, Text(ScriptTerms.UPDATE_GAME_TEXT, wrap: 640), update);
+        window.Close.Active = false;
+        return window.AsForm(new Form { ShowFader = true });
+    }
+
+    /// <summary>The letter that she reads, and a way to skip it.</summary>
+    private static IntroView Intro(Figure heroine)
+    {
+        var text = Text("", Styles.Head, wrap: 500);
+        var letter = Panel(640, 300).Carry(text.At(0.5f, 0.5f)).Place(120, 130, 640, 300, Pin.Centre);
+        letter.Rotation = 2;
+        var skip = HoneyButton(ScriptTerms.CAPTIONS.SKIP, 260, 84).At(1, 1, -40, -70);
+        var view = new IntroView { Skeleton = heroine, AnimationName = "Intro", DialogText = text, SkipButton = skip };
+        skip.Clicked(view.SkipExecute);
+        new UiNode("Intro").Stretch().With(view).Carry(letter, skip);
+        return view;
+    }
+
+    private static Node Heroine()
+    {
+        var figure = new Figure("Intro") { Real = true };
+        figure.SetSkins("mia", "dress-rosa");
+        figure.Play("Wait", loop: true);
+        return new Node("Heroine") { Position = Point(925, 918), Scale = new Vector2(1.08f), Components = { figure } };
+    }
+
+    private static Node Street(Node heroine)
+    {
+        var street = new Node("Street") { Children = { Prop("Art/Loading/street", 960, 540, 1) } };
+        foreach (var (x, y, size, way) in new[] { (260f, 200f, 1.5f, 60f), (1645, 180, 1.8f, -80), (1322, 350, 1, 40) }) street.Children.Add(Cloud(x, y, size, way));
+        street.Children.AddRange(
+        [
+            Prop("Art/Map/map-props#tree", 170, 880, 1.5f), Prop("Art/Map/map-props#tree-pink", 420, 850, 1.2f),
+            Prop("Art/Map/map-props#tree-pink", 1850, 900, 1.7f), Prop("Art/Map/shop-rosa", 1398, 899, 1.6f), heroine,
+            Prop("Art/Map/map-props#bush", 1010, 950, 1.3f), Prop("Art/Map/map-props#lamp", 300, 960, 1.35f), Prop("Art/Map/map-props#bush", 120, 960, 1.4f),
+        ]);
+        return street;
+    }
+
+    private static Node Cloud(float x, float y, float scale, float way)
+    {
+        var cloud = Prop("Art/Loading/cloud", x, y, scale);
+        cloud.Components.Add(new Drifting { Way = way / Screen.PixelsPerUnit });
+        cloud.Get<Picture>()!.Alpha = 0.8f;
+        return cloud;
+    }
+}
+
+/// <summary>Moves its node slowly to and fro.</summary>
+internal sealed class Drifting : Component
+{
+    public required float Way { get; init; }
+
+    protected override void OnStart() =>
+        Node.MoveTo(new Vector2(Way, 0), 30).Relative().Ease(Eases.Linear).Loops(-1, LoopKind.BackAndForth).Real();
+}

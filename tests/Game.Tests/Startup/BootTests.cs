@@ -1,0 +1,174 @@
+using System.Diagnostics;
+using Amberlyn.Data;
+using Amberlyn.Data.Backend;
+using Amberlyn.Data.Saves;
+using Amberlyn.Startup;
+
+namespace Amberlyn.Tests.Startup;
+
+public sealed class BootTests : IDisposable
+{
+    private readonly string _data = Directory.CreateTempSubdirectory("amberlyn-").FullName;
+
+    [Fact]
+    public void The_first_start_asks_for_consent_and_leads_into_the_first_level_later_ones_to_the_map()
+    {
+        using (var first = Start(data: _data))
+        {
+            first.Run(1);
+            Assert.Equal(["Loading"], Scenes.All.Select(scene => scene.Name));
+            first.Tap("Accept");
+            first.RunUntil(() => IsPlayed("Game"));
+            Assert.Equal(ContextId.Game, Locator.Resolve<IGameInstance>()!.CurrentContext);
+            Locator.Resolve<IPlayerSaves>()!.GetOrAddSegmentData("City_1", 0).Levels[0] = new LevelData { CompletedTierIndex = 0 };
+            Locator.Resolve<IPlayerSaves>()!.SaveCurrentCity();
+            Assert.Empty(first.Errors);
+        }
+        using var second = Start(data: _data);
+        second.RunUntil(() => IsPlayed("Map-City_1"));
+        Assert.Empty(second.Errors);
+    }
+
+    [Fact]
+    public void Nothing_that_a_player_does_meanwhile_keeps_the_game_from_starting()
+    {
+        for (var seed = 0; seed < 20; seed++)
+        {
+            using var world = Start(seed, seed % 2 == 0 ? null : _data);
+            var chance = new Chance(seed);
+            world.RunUntil(() => IsPlayed("Game"), () =>
+            {
+                var place = new Vector2(chance.Range(0, World.Screen.Window.X), chance.Range(0, World.Screen.Window.Y));
+                if (chance.Range(0, 3) == 0) World.Input.Feed(new InputEvent(InputKind.Down, place));
+                if (chance.Range(0, 3) == 0) World.Input.Feed(new InputEvent(InputKind.Up, place));
+                if (chance.Range(0, 9) == 0) World.Input.Feed(new InputEvent(InputKind.Back));
+                if (chance.Range(0, 50) == 0) World.Screen.Resize(chance.Range(800, 2600), chance.Range(600, 1400));
+                return chance.Range(0, 0.12f);
+            });
+            Assert.Empty(world.Errors);
+        }
+    }
+
+    [Fact]
+    public void Fifty_changes_of_scene_leave_nothing_behind()
+    {
+        using var world = Start();
+        world.Run(0.5);
+        NexoC.AcceptPolicyAsync();
+        world.RunUntil(() => IsPlayed("Game"));
+        var counts = new List<(int, int, int, int)>();
+        for (var i = 0; i < 50; i++)
+        {
+            var next = i % 2 == 0 ? "Map-City_1" : "Game";
+            ScreenFader.FadeIn(() => ResourcesUtility.LoadSceneAsync(next, i));
+            world.RunUntil(() => IsPlayed(next));
+            world.Run(1);
+            counts.Add((Scenes.All.Sum(Count), MessageRouter.Count, Tweens.Count, Wait.Count));
+        }
+        Assert.Equal(counts[3], counts[49]);
+        Assert.Empty(world.Errors);
+
+        static int Count(Node node) => 1 + node.Children.Sum(Count);
+    }
+
+    [Fact]
+    public void A_step_that_fails_is_shown_and_can_be_tried_again()
+    {
+        using var world = Start();
+        var store = new BrokenStore();
+        ResourcesUtility.Store = store;
+        world.Run(0.5);
+        NexoC.AcceptPolicyAsync();
+        world.RunUntil(() => Shows("Levels.json:3 is broken"));
+        store.Problem = null;
+        world.Tap("Try again");
+        world.RunUntil(() => IsPlayed("Game"));
+    }
+
+    [Fact]
+    public void A_lost_connection_waits_for_the_player()
+    {
+        using var world = Start();
+        var store = new BrokenStore { Problem = null, Missing = 5, IsOnline = false };
+        ResourcesUtility.Store = store;
+        world.Run(0.5);
+        NexoC.AcceptPolicyAsync();
+        world.RunUntil(() => Shows("No internet connection"));
+        world.Tap("OK");
+        world.RunUntil(() => Shows("No internet connection"));
+        store.IsOnline = true;
+        world.Tap("OK");
+        world.RunUntil(() => IsPlayed("Game"));
+        Assert.Equal(["Map1"], store.Fetched);
+    }
+
+    [Fact]
+    public void A_scene_that_cannot_start_leads_back_to_the_loading_scene()
+    {
+        using var world = Start();
+        world.Run(0.5);
+        NexoC.AcceptPolicyAsync();
+        world.RunUntil(() => IsPlayed("Game"));
+        ScreenFader.FadeIn(() => ResourcesUtility.LoadSceneAsync("Nowhere"));
+        world.RunUntil(() => Shows("There is no scene 'Nowhere'"));
+        world.Tap("Try again");
+        world.RunUntil(() => IsPlayed("Game"));
+    }
+
+    public void Dispose() => Directory.Delete(_data, recursive: true);
+
+    private TestWorld Start(int seed = 1, string? data = null)
+    {
+        var world = new TestWorld(data, seed);
+        Boot.Start();
+        return world;
+    }
+
+    private static bool IsPlayed(string scene) =>
+        Scenes.Find(scene) is { } played && played.GetAll<LocalSceneContext>().First().FSM?.IsRun == true && Scenes.All.Count == 2;
+
+    private static bool Shows(string text) => Scenes.All.SelectMany(scene => scene.GetAll<Label>()).Any(label => label.Text == text);
+
+    private sealed class BrokenStore : IContentStore
+    {
+        public string? Problem { get; set; } = "Levels.json:3 is broken";
+
+        public int Missing { get; init; }
+
+        public bool IsOnline { get; set; } = true;
+
+        public List<string> Fetched { get; } = [];
+
+        public Task Open() => Problem is null ? Task.CompletedTask : throw new InvalidDataException(Problem);
+
+        public Task<long> GetBundleSize(string label) => Task.FromResult(label == "Map1" && !Fetched.Contains(label) ? Missing : 0L);
+
+        public Task DownloadBundle(string label)
+        {
+            if (!IsOnline) throw new HttpRequestException();
+            Fetched.Add(label);
+            return Task.CompletedTask;
+        }
+
+        public void RemoveBundle(string label) { }
+    }
+}
+
+internal static class Player
+{
+    /// <summary>Runs frames until something is so. Files and pictures load on other threads, so real time must pass too.</summary>
+    public static void RunUntil(this TestWorld world, Func<bool> condition, Func<float>? frame = null)
+    {
+        var watch = Stopwatch.StartNew();
+        while (!condition())
+        {
+            if (watch.Elapsed.TotalSeconds > 30) Assert.Fail("It never comes. The log:\n" + string.Join('\n', world.Lines));
+            world.Step(frame?.Invoke() ?? 1 / 60f);
+            Thread.Yield();
+        }
+    }
+
+    /// <summary>Clicks the button with this caption.</summary>
+    public static void Tap(this TestWorld world, string caption) =>
+        world.Tap(Scenes.All.SelectMany(scene => scene.GetAll<Button>()).First(button => button.Node.GetAll<Label>().Any(label => label.Text == caption)).Node);
+}
