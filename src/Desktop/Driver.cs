@@ -1,5 +1,6 @@
 using System.Numerics;
 using Amberlyn.Engine;
+using Amberlyn.Framework;
 
 namespace Amberlyn.Desktop;
 
@@ -23,7 +24,8 @@ internal sealed class Driver(Arguments arguments)
     /// <summary>As many frames as fit into a moment of real time.</summary>
     public void Hurry()
     {
-        for (var end = Environment.TickCount64 + 100; Environment.TickCount64 < end && !IsOver;) Step(Frame);
+        // While files are being read, time stands: a fast run must not get ahead of them.
+        for (var end = Environment.TickCount64 + 100; Environment.TickCount64 < end && !IsOver;) Step(KernelApplication.IsLoading ? 0 : Frame);
     }
 
     private void Step(float seconds)

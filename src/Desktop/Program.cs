@@ -1,5 +1,6 @@
 using Amberlyn.Desktop;
 using Amberlyn.Engine;
+using Amberlyn.Startup;
 
 Arguments arguments;
 try
@@ -23,7 +24,15 @@ if (arguments.Offscreen)
 }
 using var window = new GameWindow(arguments);
 World.Begin(new Host { ContentFolder = Folders.Content(), DataFolder = arguments.Data ?? Folders.Data(), Desktop = window });
-Trial.Start();
+try
+{
+    Boot.Start(arguments.Open);
+}
+catch (ArgumentException error)
+{
+    Console.Error.WriteLine(error.Message);
+    return 2;
+}
 window.Run();
 World.End();
 return 0;

@@ -20,7 +20,12 @@ public class FormDialog : Form
 
     public required UiNode ContentContainer { get; init; }
 
+    /// <summary>Waits for the content's pictures before it shows it.</summary>
+    public bool ContentAsyncLoading { get; init; }
+
     public FormContent? Content { get; private set; }
+
+    public bool IsContentLoading { get; private set; }
 
     public bool IsContentLoaded => Content is not null;
 
@@ -37,15 +42,22 @@ public class FormDialog : Form
     public override void Open(params IReadOnlyList<object?> args)
     {
         base.Open(args);
-        if (IsContentLoaded) return;
+        if (IsContentLoaded || IsContentLoading) return;
         if (ContentName == "") Log.Warning($"{GetType().Name}, ContentName is empty");
-        else LoadContent();
+        else Node.Run(LoadContent);
     }
 
     protected override void OnWake()
     {
         base.OnWake();
         _oversize = Dialog.Size - ContentContainer.Size;
+    }
+
+    protected override void OnDisable()
+    {
+        base.OnDisable();
+        // A task ends with its node.
+        IsContentLoading = false;
     }
 
     /// <summary>Takes a content that the template already holds.</summary>
@@ -55,14 +67,18 @@ public class FormDialog : Form
         content.Dialog = this;
     }
 
-    private void LoadContent()
+    private async Task LoadContent()
     {
-        if (World.Content.Create(Folder + ContentName) is not UiNode node || node.Get<FormContent>() is not { } content) return;
-        node.Name = $"Content - {ContentName}";
+        IsContentLoading = true;
+        var path = Folder + ContentName;
+        var node = ContentAsyncLoading ? await World.Content.CreateAsync(path) : World.Content.Create(path);
+        IsContentLoading = false;
+        if (node is not UiNode ui || ui.Get<FormContent>() is not { } content) return;
+        ui.Name = $"Content - {ContentName}";
         Adopt(content);
-        Dialog.Size = node.Size + _oversize;
-        ContentContainer.Size = node.Size;
-        ContentContainer.Children.Add(node);
+        Dialog.Size = ui.Size + _oversize;
+        ContentContainer.Size = ui.Size;
+        ContentContainer.Children.Add(ui);
         ContentLoadedEvent?.Invoke();
     }
 }

@@ -15,6 +15,9 @@ public sealed class KernelApplication : Component
 
     public static bool IsInitialized => Running.Value is not null;
 
+    /// <summary>The steps of the start are running.</summary>
+    public static bool IsLoading => IsInitialized && !IsLoaded && Failure is null;
+
     /// <summary>Every step of the start is done.</summary>
     public static bool IsLoaded => Running.Value?._isLoaded == true;
 

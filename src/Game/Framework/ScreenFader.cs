@@ -13,6 +13,7 @@ public sealed class ScreenFader : Component
     private static readonly PerGame<ScreenFader?> Present = new(() => null);
 
     private CanvasGroup _group = null!;
+    private bool _isAwaited;
 
     /// <summary>Covers the screen, then calls. A newer cover or reveal takes the place of one that still runs, whose call never comes.</summary>
     public static void FadeIn(Action? completeCallback = null, float duration = FadeInDuration)
@@ -37,14 +38,21 @@ public sealed class ScreenFader : Component
     private void Cover(float duration, Action? completed)
     {
         Tweens.Kill(this);
+        _isAwaited = completed is not null;
         _group.Alpha = 0;
         _group.TakesPresses = true;
         Node.Active = true;
-        _group.FadeTo(1, duration).Ease(Eases.QuadOut).Real().Key(this).OnComplete(() => completed?.Invoke());
+        _group.FadeTo(1, duration).Ease(Eases.QuadOut).Real().Key(this).OnComplete(() =>
+        {
+            _isAwaited = false;
+            completed?.Invoke();
+        });
     }
 
     private void Reveal(float duration, Action? completed)
     {
+        // A scene that is only now ready must not undo the way to the next one.
+        if (_isAwaited) return;
         Tweens.Kill(this);
         _group.Alpha = 1;
         _group.TakesPresses = false;

@@ -6,21 +6,36 @@ public static class Boot
     private const string LoadingScene = "Loading";
 
     private static readonly PerGame<Exception?> Failure = new(() => null);
+    private static readonly PerGame<string?> Opened = new(() => null);
+
+    /// <summary>The scene or window that somebody wants to look at: there is nothing to ask and to tell before it.</summary>
+    internal static string? Open => Opened.Value;
 
     /// <summary>Call once after <see cref="World.Begin"/>: registers all templates and scenes and opens the loading scene.</summary>
-    public static void Start()
+    /// <param name="open">Leads straight to this scene or window. An unknown name is an <see cref="ArgumentException"/>.</param>
+    public static void Start(string? open = null)
     {
         Templates.Register(typeof(Boot).Assembly);
+        if (open is not null && !IsScene(open) && !World.Content.Has($"UI/Forms/{open}"))
+            throw new ArgumentException($"There is no scene and no window '{open}'");
+        Opened.Value = open;
         Scenes.Background.Run(() => Scenes.Load(LoadingScene));
     }
 
     /// <summary>Ends everything and begins again with the loading scene, which first shows what went wrong.</summary>
-    public static void Restart(Exception error) => Scenes.Background.Run(async () =>
+    public static void Restart(Exception error)
     {
+        // Whatever else fails while all that ends is of no interest.
+        if (Failure.Value is not null) return;
         Failure.Value = error;
-        foreach (var scene in Scenes.All.ToArray()) await Scenes.Unload(scene);
-        await Scenes.Load(LoadingScene);
-    });
+        Scenes.Background.Run(async () =>
+        {
+            foreach (var scene in Scenes.All.ToArray()) await Scenes.Unload(scene);
+            // A window may have held the game.
+            World.Clock.Scale = 1;
+            await Scenes.Load(LoadingScene);
+        });
+    }
 
     internal static Exception? TakeFailure()
     {
@@ -28,4 +43,15 @@ public static class Boot
         Failure.Value = null;
         return failure;
     }
+
+    /// <summary>Goes to the wanted scene, or shows the wanted window in front of the shop.</summary>
+    internal static void Show(string name) => Scenes.Background.Run(async () =>
+    {
+        await KernelApplication.LoadScene(IsScene(name) ? name : "Game");
+        if (IsScene(name)) return;
+        await Wait.Until(() => Scenes.FindAll<LocalSceneContext>().Any(context => context.FSM?.IsRun == true));
+        Templates.OpenSample(typeof(Boot).Assembly, name);
+    });
+
+    private static bool IsScene(string name) => World.Content.Has(Scenes.Folder + name);
 }

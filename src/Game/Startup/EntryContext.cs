@@ -85,14 +85,16 @@ public sealed class EntryContext : Component
 
     private async Task Load()
     {
-        await AskForConsent();
+        if (Boot.Open is null) await AskForConsent();
+        LoadingInfo.Active = true;
         foreach (var scene in Scenes.All.Where(scene => scene != Node.Parent).ToArray()) await Scenes.Unload(scene);
         UpdateProgress(0);
         var missing = await ResourcesUtility.Initialize();
         UpdateProgress(0.05f);
         if (missing.Count > 0) await Download(missing);
         await LoadKernel();
-        if (CheckGameVersionEnabled()) await LoadFirstScene();
+        if (Boot.Open is { } wanted) Boot.Show(wanted);
+        else if (CheckGameVersionEnabled()) await LoadFirstScene();
         else UIManager.CreateForm(FormNames.GameUpdate, LoadingContainer)?.Open();
         Log.Info("<b>[LOADING]</b> Scene loaded, yay!");
     }
@@ -105,7 +107,6 @@ public sealed class EntryContext : Component
         if (NexoC.BackendUpToDate) _ = NexoC.RequestPolicyAsync();
         else _ = NexoC.UpdatePolicyAsync();
         Gdpr.Active = false;
-        LoadingInfo.Active = true;
         Log.Info("<b>[LOADING]</b> GDPR complete!");
     }
 

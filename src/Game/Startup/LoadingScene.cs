@@ -64,7 +64,8 @@ internal static class LoadingScene
         var panel = new FailurePanel { Message = message };
         quit.Clicked(panel.QuitExecute);
         retry.Clicked(panel.RetryExecute);
-        return (Question(560, ScriptTerms.ATTENTION, message, Row(36, quit, retry)).With(panel), panel);
+        var text = Column(20, Text(ScriptTerms.CAPTIONS.FAILURE_TEXT, wrap: 640), message);
+        return (Question(560, ScriptTerms.CAPTIONS.FAILURE_TITLE, text, Row(36, quit, retry)).With(panel), panel);
     }
 
     /// <summary>This version may not be played any more.</summary>

@@ -24,7 +24,7 @@ public sealed class FormTests : IDisposable
     }
 
     [Fact]
-    public void A_form_without_tweens_opens_and_closes_inside_the_call()
+    public void AFormWithoutTweensOpensAndClosesInsideTheCall()
     {
         var form = Create("Plain");
         form.Open();
@@ -37,7 +37,7 @@ public sealed class FormTests : IDisposable
     }
 
     [Fact]
-    public void Closing_and_opening_interrupt_each_other()
+    public void ClosingAndOpeningInterruptEachOther()
     {
         var form = Create("Moving");
         form.Open();
@@ -57,7 +57,7 @@ public sealed class FormTests : IDisposable
     [Theory]
     [InlineData("Plain")]
     [InlineData("Moving")]
-    public void Handlers_may_turn_a_form_round(string name)
+    public void HandlersMayTurnAFormRound(string name)
     {
         var form = Create(name);
         var closes = 0;
@@ -78,7 +78,7 @@ public sealed class FormTests : IDisposable
     }
 
     [Fact]
-    public void A_dimming_form_reopened_at_once_keeps_one_layer_and_loses_it_in_the_end()
+    public void ADimmingFormReopenedAtOnceKeepsOneLayerAndLosesItInTheEnd()
     {
         var form = Create("Dimming");
         form.Open();
@@ -98,7 +98,7 @@ public sealed class FormTests : IDisposable
     }
 
     [Fact]
-    public void A_press_beside_the_upper_of_two_windows_closes_it()
+    public void APressBesideTheUpperOfTwoWindowsClosesIt()
     {
         World.Content.Add("UI/Forms/Other", () => new UiNode { Components = { new Form { ShowFader = true } } });
         Form lower = Create("Dimming"), upper = Create("Other");
@@ -113,7 +113,7 @@ public sealed class FormTests : IDisposable
     }
 
     [Fact]
-    public void A_destroyed_form_comes_back_closed_for_the_next_scene()
+    public void ADestroyedFormComesBackClosedForTheNextScene()
     {
         var form = Create("Plain");
         form.Open();
@@ -129,7 +129,32 @@ public sealed class FormTests : IDisposable
         Assert.Null(UIManager.CreateForm("Missing"));
     }
 
+    [Fact]
+    public void ADialogTakesTheSizeOfItsContentOnce()
+    {
+        World.Content.Add("UI/Forms/Dialog", () =>
+        {
+            var container = new UiNode { Size = new Vector2(100, 100) };
+            var frame = new UiNode { Size = new Vector2(160, 180), Children = { container } };
+            return new UiNode { Components = { new FormDialog { Dialog = frame, ContentContainer = container } }, Children = { frame } };
+        });
+        World.Content.Add("UI/Contents/Rate", () => new UiNode { Size = new Vector2(300, 200), Components = { new Rate() } });
+        var dialog = UIManager.CreateForm<FormDialog>("Dialog")!;
+        dialog.Open();
+        Assert.False(dialog.IsContentLoaded);
+        dialog.Close();
+        dialog.ContentName = "Rate";
+        dialog.Open();
+        dialog.Close();
+        dialog.Open();
+        Assert.Same(dialog, dialog.Content!.Dialog);
+        Assert.Equal(new Vector2(360, 280), dialog.Dialog.Size);
+        Assert.Single(dialog.ContentContainer.Children);
+    }
+
     public void Dispose() => _world.Dispose();
+
+    private sealed class Rate : FormContent;
 
     private Form Create(string name)
     {

@@ -6,7 +6,7 @@ public sealed class IdentityTests : IDisposable
     private readonly Node _root = Scenes.Create("Scene");
 
     [Fact]
-    public void Only_what_is_active_can_be_found_under_its_present_name()
+    public void OnlyWhatIsActiveCanBeFoundUnderItsPresentName()
     {
         var coins = Add("UI_CoinsPanel", "Root");
         Add("UI_GemsPanel", "Root");
@@ -24,7 +24,7 @@ public sealed class IdentityTests : IDisposable
     }
 
     [Fact]
-    public void The_first_of_two_equal_names_keeps_it_when_the_second_goes()
+    public void TheFirstOfTwoEqualNamesKeepsItWhenTheSecondGoes()
     {
         var first = Add("Entity", "Steamer_1");
         var second = Add("Entity", "Steamer_1");

@@ -6,7 +6,7 @@ public sealed class KernelTests : IDisposable
     private readonly List<string> _log = [];
 
     [Fact]
-    public void The_kernel_is_loaded_when_its_last_step_is_done()
+    public void TheKernelIsLoadedWhenItsLastStepIsDone()
     {
         bool first = false, second = false;
         Load(new Step(() => Wait.Until(() => first)), new Step(() => Wait.Until(() => second)));
@@ -20,7 +20,7 @@ public sealed class KernelTests : IDisposable
     }
 
     [Fact]
-    public void A_step_that_fails_says_so()
+    public void AStepThatFailsSaysSo()
     {
         Load(new Step(() => throw new InvalidDataException("Levels.json, line 3")));
         _world.Run(0.1);
@@ -29,7 +29,7 @@ public sealed class KernelTests : IDisposable
     }
 
     [Fact]
-    public void Two_changes_of_scene_run_one_after_the_other()
+    public void TwoChangesOfSceneRunOneAfterTheOther()
     {
         Load();
         AddScene("One");
@@ -46,7 +46,7 @@ public sealed class KernelTests : IDisposable
     }
 
     [Fact]
-    public void A_scene_that_cannot_be_loaded_is_reported_and_the_next_one_can()
+    public void ASceneThatCannotBeLoadedIsReportedAndTheNextOneCan()
     {
         Load();
         AddScene("One");

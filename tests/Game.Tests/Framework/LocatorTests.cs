@@ -14,7 +14,7 @@ public sealed class LocatorTests : IDisposable
     private interface IUnknown;
 
     [Fact]
-    public void Kept_services_outlive_a_change_of_scene_and_scene_services_do_not()
+    public void KeptServicesOutliveAChangeOfSceneAndSceneServicesDoNot()
     {
         Locator.RegisterSingleton<IKept, Kept>();
         Locator.RegisterSingleton<IOfScene, OfScene>();
@@ -40,7 +40,7 @@ public sealed class LocatorTests : IDisposable
     }
 
     [Fact]
-    public void The_end_reaches_sleeping_services_and_empties_the_fields()
+    public void TheEndReachesSleepingServicesAndEmptiesTheFields()
     {
         Locator.RegisterSingleton<IKept, Kept>();
         Locator.InjectStaticFields(Fields);
@@ -54,7 +54,7 @@ public sealed class LocatorTests : IDisposable
     }
 
     [Fact]
-    public void A_service_that_asks_for_itself_while_it_wakes_is_woken_once()
+    public void AServiceThatAsksForItselfWhileItWakesIsWokenOnce()
     {
         Locator.RegisterSingleton<Curious>();
         Assert.Equal(1, Locator.Resolve<Curious>()!.Wakes);

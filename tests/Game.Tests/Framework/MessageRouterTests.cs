@@ -8,7 +8,7 @@ public sealed class MessageRouterTests : IDisposable
     private sealed record News;
 
     [Fact]
-    public void Listeners_come_and_go_during_a_delivery()
+    public void ListenersComeAndGoDuringADelivery()
     {
         IDisposable? first = null, third = null;
         first = Listen("first");
@@ -29,7 +29,7 @@ public sealed class MessageRouterTests : IDisposable
     }
 
     [Fact]
-    public void A_handler_listens_once_and_either_subscription_ends_it()
+    public void AHandlerListensOnceAndEitherSubscriptionEndsIt()
     {
         Action<News> handler = _ => _heard.Add("x");
         var old = MessageRouter.Subscribe(handler);

@@ -10,7 +10,7 @@ public sealed class StateMachineTests : IDisposable
     private sealed record Closed;
 
     [Fact]
-    public void Every_state_is_left_once_deepest_first_and_then_destroyed()
+    public void EveryStateIsLeftOnceDeepestFirstAndThenDestroyed()
     {
         var machine = Logged("A").State("A1").Exit(Write("-A1")).Destroy(Write("xA1")).End().End()
             .State("B").Exit(Write("-B")).Destroy(Write("xB")).End().Build();
@@ -26,7 +26,7 @@ public sealed class StateMachineTests : IDisposable
     }
 
     [Fact]
-    public void One_tap_does_not_reach_the_state_that_it_leads_to()
+    public void OneTapDoesNotReachTheStateThatItLeadsTo()
     {
         var machine = new StateMachineBuilder("M")
             .State("A").Message<Tap>((state, _) => state.ChangeState("B")).End()
@@ -41,7 +41,7 @@ public sealed class StateMachineTests : IDisposable
     }
 
     [Fact]
-    public void What_a_closing_state_says_waits_for_the_state_that_follows()
+    public void WhatAClosingStateSaysWaitsForTheStateThatFollows()
     {
         var others = 0;
         using var other = MessageRouter.Subscribe<Closed>(_ => others++);
@@ -66,7 +66,7 @@ public sealed class StateMachineTests : IDisposable
     }
 
     [Fact]
-    public void Too_many_changes_in_one_frame_are_a_circle()
+    public void TooManyChangesInOneFrameAreACircle()
     {
         var machine = new StateMachineBuilder("Round").State("A").End().State("B").End().Build();
         machine.Run("A");
@@ -80,7 +80,7 @@ public sealed class StateMachineTests : IDisposable
     }
 
     [Fact]
-    public void Events_start_at_the_current_state()
+    public void EventsStartAtTheCurrentState()
     {
         var machine = new StateMachineBuilder("M")
             .State("A").Event("go", Write("A")).Event<string>("say", (_, text) => _log.Add(text ?? "nothing"))
@@ -100,7 +100,7 @@ public sealed class StateMachineTests : IDisposable
     }
 
     [Fact]
-    public void A_missing_child_is_named_and_a_failed_change_leaves_nothing()
+    public void AMissingChildIsNamedAndAFailedChangeLeavesNothing()
     {
         var machine = Logged("A").Exit(Write("-A")).End().Build();
         machine.Run("A");
@@ -112,7 +112,7 @@ public sealed class StateMachineTests : IDisposable
     }
 
     [Fact]
-    public void An_object_that_serves_several_machines_wakes_once_a_life_and_starts_once_ever()
+    public void AnObjectThatServesSeveralMachinesWakesOnceALifeAndStartsOnceEver()
     {
         var window = new Window(_log);
         RootState Machine() => new StateMachineBuilder("M").State("W").Concrete(window).End().State("Else").End().Build();

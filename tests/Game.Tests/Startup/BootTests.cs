@@ -11,7 +11,7 @@ public sealed class BootTests : IDisposable
     private readonly string _data = Directory.CreateTempSubdirectory("amberlyn-").FullName;
 
     [Fact]
-    public void The_first_start_asks_for_consent_and_leads_into_the_first_level_later_ones_to_the_map()
+    public void TheFirstStartAsksForConsentAndLeadsIntoTheFirstLevelLaterOnesToTheMap()
     {
         using (var first = Start(data: _data))
         {
@@ -30,7 +30,7 @@ public sealed class BootTests : IDisposable
     }
 
     [Fact]
-    public void Nothing_that_a_player_does_meanwhile_keeps_the_game_from_starting()
+    public void NothingThatAPlayerDoesMeanwhileKeepsTheGameFromStarting()
     {
         for (var seed = 0; seed < 20; seed++)
         {
@@ -50,7 +50,7 @@ public sealed class BootTests : IDisposable
     }
 
     [Fact]
-    public void Fifty_changes_of_scene_leave_nothing_behind()
+    public void FiftyChangesOfSceneLeaveNothingBehind()
     {
         using var world = Start();
         world.Run(0.5);
@@ -72,7 +72,7 @@ public sealed class BootTests : IDisposable
     }
 
     [Fact]
-    public void A_step_that_fails_is_shown_and_can_be_tried_again()
+    public void AStepThatFailsIsShownAndCanBeTriedAgain()
     {
         using var world = Start();
         var store = new BrokenStore();
@@ -86,7 +86,7 @@ public sealed class BootTests : IDisposable
     }
 
     [Fact]
-    public void A_lost_connection_waits_for_the_player()
+    public void ALostConnectionWaitsForThePlayer()
     {
         using var world = Start();
         var store = new BrokenStore { Problem = null, Missing = 5, IsOnline = false };
@@ -103,7 +103,7 @@ public sealed class BootTests : IDisposable
     }
 
     [Fact]
-    public void A_scene_that_cannot_start_leads_back_to_the_loading_scene()
+    public void ASceneThatCannotStartLeadsBackToTheLoadingScene()
     {
         using var world = Start();
         world.Run(0.5);

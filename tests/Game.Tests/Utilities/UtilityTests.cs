@@ -7,7 +7,7 @@ public sealed class UtilityTests : IDisposable
     private readonly TestWorld _world = new();
 
     [Fact]
-    public void Times_go_to_seconds_and_back()
+    public void TimesGoToSecondsAndBack()
     {
         var date = new DateTimeOffset(2026, 3, 1, 8, 30, 0, 250, TimeSpan.FromHours(2));
         Assert.Equal(date.ToUniversalTime(), DateTimeUtility.FromUnixTimestamp(DateTimeUtility.ToUnixTimestamp(date, floorToInt: false)));
@@ -16,7 +16,7 @@ public sealed class UtilityTests : IDisposable
     }
 
     [Fact]
-    public void A_weighted_draw_never_picks_what_weighs_nothing()
+    public void AWeightedDrawNeverPicksWhatWeighsNothing()
     {
         var drawn = new int[4];
         for (var i = 0; i < 4000; i++) drawn[RandomUtility.ChanceOfRandom([3, 0, 1, 0])]++;
@@ -27,7 +27,7 @@ public sealed class UtilityTests : IDisposable
     }
 
     [Fact]
-    public void A_save_opens_only_with_its_key()
+    public void ASaveOpensOnlyWithItsKey()
     {
         const string key = "0123456789abcdef01234567", text = "{\"Name\": \"Zoë\"}";
         var cipher = CryptoUtility.Encrypt(text, key);
@@ -41,7 +41,7 @@ public sealed class UtilityTests : IDisposable
     [InlineData("{0} left", null, "3 left")]
     [InlineData("{1} left", "few left", "few left")]
     [InlineData("{0 left", "", "{0 left")]
-    public void A_broken_translation_still_shows_a_text(string format, string? fallback, string shown) =>
+    public void ABrokenTranslationStillShowsAText(string format, string? fallback, string shown) =>
         Assert.Equal(shown, StringUtility.SafeFormat(format, 3, fallback));
 
     public void Dispose() => _world.Dispose();

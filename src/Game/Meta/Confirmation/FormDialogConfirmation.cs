@@ -47,7 +47,7 @@ public sealed class FormDialogConfirmation : FormDialog
     }
 
     [Template("UI/Forms/" + FormNames.DialogConfirmation)]
-    internal static Node Create()
+    internal static Node Look()
     {
         var text = Text("", wrap: 640);
         var content = Group(640, 130, text.At(0.5f, 0.5f));

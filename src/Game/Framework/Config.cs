@@ -1,0 +1,74 @@
+using System.Text.Json.Serialization;
+
+namespace Amberlyn.Framework;
+
+public interface IConfigIdentity
+{
+    string Id { get; }
+}
+
+/// <summary>A table of settings for code, in a JSON file named after its class.</summary>
+public abstract class Config;
+
+public abstract class Config<T> : Config
+{
+    [JsonPropertyName("_data")]
+    public IReadOnlyList<T> Data { get; init; } = [];
+}
+
+/// <summary>A table whose records are found by their id; the first of two equal ids counts.</summary>
+public abstract class ConfigIdentity<T> : Config<T> where T : class, IConfigIdentity
+{
+    private Dictionary<string, T>? _identityData;
+
+    [JsonIgnore]
+    public IReadOnlyDictionary<string, T> IdentityData => _identityData ??= Sort();
+
+    public T? GetById(string id) => IdentityData.GetValueOrDefault(id);
+
+    private Dictionary<string, T> Sort()
+    {
+        var sorted = new Dictionary<string, T>();
+        foreach (var record in Data)
+            if (!sorted.TryAdd(record.Id, record)) Log.Error($"Key \"{record.Id}\" already exists");
+        return sorted;
+    }
+}
+
+/// <summary>A table in which several records share an id.</summary>
+public abstract class ConfigMultiIdentity<T> : Config<T> where T : IConfigIdentity
+{
+    private ILookup<string, T>? _dictionary;
+
+    /// <summary>In the order of the table; none when no record has the id.</summary>
+    public IReadOnlyList<T>? GetById(string id)
+    {
+        _dictionary ??= Data.ToLookup(record => record.Id);
+        return _dictionary.Contains(id) ? [.. _dictionary[id]] : null;
+    }
+}
+
+public sealed class KernelConfig : Config
+{
+    [JsonPropertyName("_isEnabled")]
+    public bool IsEnabled { get; init; }
+
+    [JsonPropertyName("_scenesPattern")]
+    public string ScenesPattern { get; init; } = ".*";
+}
+
+public static class ConfigManager
+{
+    private static readonly PerGame<Dictionary<Type, Config?>> CachedConfigs = new(() => []);
+
+    /// <summary>The folder of the tables.</summary>
+    public static string Path { get; set; } = "Configs";
+
+    /// <summary>The one table of this class; none without its file.</summary>
+    public static T? Load<T>() where T : Config
+    {
+        if (!CachedConfigs.Value.TryGetValue(typeof(T), out var config))
+            CachedConfigs.Value[typeof(T)] = config = World.Content.Read<T>($"{Path}/{typeof(T).Name}.json");
+        return (T?)config;
+    }
+}

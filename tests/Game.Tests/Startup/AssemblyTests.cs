@@ -1,0 +1,46 @@
+using System.Reflection;
+using Amberlyn.Data.Backend;
+using Amberlyn.Services;
+using Amberlyn.Startup;
+
+namespace Amberlyn.Tests.Startup;
+
+/// <summary>What the compiler cannot see because it is found by marks.</summary>
+public sealed class AssemblyTests
+{
+    private static readonly Assembly Game = typeof(Boot).Assembly;
+
+    [Fact]
+    public void EveryFieldThatWantsAServiceCanGetOne()
+    {
+        using var world = new TestWorld();
+        Locator.RegisterSingleton<IAnalytics, CustomAnalyticsService>();
+        Locator.RegisterSingletons(Game);
+        var scenes = Game.GetTypes().Where(type => type.IsClass && type.IsAssignableTo(typeof(IDisposableService)));
+        Assert.Empty(from field in KernelConfiguration.AssemblyFields
+                     where !Locator.IsSingletonRegistered(field.FieldType) && !scenes.Contains(field.FieldType)
+                     select $"{field.DeclaringType!.Name}.{field.Name}: nobody is a {field.FieldType.Name}");
+    }
+
+    [Fact]
+    public void EveryWindowOpensAndCloses()
+    {
+        using var world = new TestWorld();
+        Boot.Start("Game");
+        world.RunUntil(() => Scenes.FindAll<LocalSceneContext>().Any(context => context.FSM?.IsRun == true));
+        var names = Game.GetTypes().SelectMany(type => type.GetMethods(BindingFlags.Static | BindingFlags.Public | BindingFlags.NonPublic))
+            .SelectMany(method => method.GetCustomAttributes<TemplateAttribute>()).Select(template => template.Path)
+            .Where(path => path.StartsWith("UI/Forms/", StringComparison.Ordinal)).Select(path => path["UI/Forms/".Length..]);
+        foreach (var name in names)
+        {
+            Templates.OpenSample(Game, name);
+            world.Run(1);
+            Painter.Paint();
+            var form = Assert.Single(Scenes.FindAll<Form>(), form => form.IsOpen);
+            form.Close();
+            world.Run(1);
+            Assert.False(form.Node.IsActive);
+            Assert.Empty(world.Errors);
+        }
+    }
+}
