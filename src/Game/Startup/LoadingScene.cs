@@ -94,7 +94,7 @@ internal static class LoadingScene
     private static Node Heroine()
     {
         var figure = new Figure("Intro") { Real = true };
-        figure.SetSkins("mia", "dress-rosa");
+        figure.SetSkins("avatar", "avatar/0", "dress-rosa", "pumps:rose");
         figure.Play("Wait", loop: true);
         return new Node("Heroine") { Position = Point(925, 918), Scale = new Vector2(1.08f), Components = { figure } };
     }

@@ -1,4 +1,5 @@
 using Amberlyn.Data;
+using Amberlyn.Level.BusyShop;
 using Amberlyn.Texts;
 using Amberlyn.UiKit;
 using static Amberlyn.UiKit.Kit;
@@ -10,7 +11,7 @@ internal static class PlainScenes
 {
     [Template(Scenes.Folder + "Game")]
     public static Node Game() => Make(new PlainContext(ContextId.Game, Consts.Playlists.Game) { Back = PlainContext.GoToMap },
-        Stage.Prop("Art/Level/room-atelier", 960, 540, 1), Leave());
+        BusyShop.Create(), Leave());
 
     [Template(Scenes.Folder + "Map-City_1")]
     public static Node FirstCity() => Map(ScriptTerms.CITY_1);
@@ -35,7 +36,7 @@ internal static class PlainScenes
     private static Node Away(ContextId id, string playlist, string title) => Make(new PlainContext(id, playlist) { Back = PlainContext.GoToMap },
         Stage.Prop("Art/Loading/street", 960, 540, 1), Ribbon(title).Place(660, 60, 600, 118, Pin.Top), Leave());
 
-    private static Ui<Button> Leave() => HoneyButton(ScriptTerms.BACK_TO_MAP, 420, 96).Clicked(PlainContext.GoToMap).Place(1476, 960, 420, 96, Pin.BottomRight);
+    private static Ui<Button> Leave() => HoneyButton(ScriptTerms.BACK_TO_MAP, 420, 96).Clicked(PlainContext.GoToMap).Place(24, 960, 420, 96, Pin.BottomLeft);
 
     private static Node Make(PlainContext context, Node place, params UiNode[] controls)
     {
