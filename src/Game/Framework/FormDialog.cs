@@ -20,12 +20,7 @@ public class FormDialog : Form
 
     public required UiNode ContentContainer { get; init; }
 
-    /// <summary>Waits for the content's pictures before it shows it.</summary>
-    public bool ContentAsyncLoading { get; init; }
-
     public FormContent? Content { get; private set; }
-
-    public bool IsContentLoading { get; private set; }
 
     public bool IsContentLoaded => Content is not null;
 
@@ -42,22 +37,15 @@ public class FormDialog : Form
     public override void Open(params IReadOnlyList<object?> args)
     {
         base.Open(args);
-        if (IsContentLoaded || IsContentLoading) return;
+        if (IsContentLoaded) return;
         if (ContentName == "") Log.Warning($"{GetType().Name}, ContentName is empty");
-        else Node.Run(LoadContent);
+        else LoadContent();
     }
 
     protected override void OnWake()
     {
         base.OnWake();
         _oversize = Dialog.Size - ContentContainer.Size;
-    }
-
-    protected override void OnDisable()
-    {
-        base.OnDisable();
-        // A task ends with its node.
-        IsContentLoading = false;
     }
 
     /// <summary>Takes a content that the template already holds.</summary>
@@ -67,13 +55,9 @@ public class FormDialog : Form
         content.Dialog = this;
     }
 
-    private async Task LoadContent()
+    private void LoadContent()
     {
-        IsContentLoading = true;
-        var path = Folder + ContentName;
-        var node = ContentAsyncLoading ? await World.Content.CreateAsync(path) : World.Content.Create(path);
-        IsContentLoading = false;
-        if (node is not UiNode ui || ui.Get<FormContent>() is not { } content) return;
+        if (World.Content.Create(Folder + ContentName) is not UiNode ui || ui.Get<FormContent>() is not { } content) return;
         ui.Name = $"Content - {ContentName}";
         Adopt(content);
         Dialog.Size = ui.Size + _oversize;

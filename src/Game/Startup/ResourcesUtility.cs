@@ -48,11 +48,11 @@ public static class ResourcesUtility
 
     /// <summary>A new instance of a template below a parent, once its pictures are there. Fails without the template; none when the parent is gone by then.</summary>
     public static async Task<T?> InstantiateAsync<T>(string path, Node parent) where T : class =>
-        Place<T>(await World.Content.CreateAsync(path) ?? throw new FileNotFoundException($"There is no template '{path}'"), parent);
+        Place<T>(await CreateAsync(path) ?? throw new FileNotFoundException($"There is no template '{path}'"), parent);
 
     /// <summary>None without the template.</summary>
     public static async Task<T?> InstantiateAsyncSafe<T>(string path, Node parent) where T : class =>
-        await World.Content.CreateAsync(path) is { } node ? Place<T>(node, parent) : null;
+        await CreateAsync(path) is { } node ? Place<T>(node, parent) : null;
 
     /// <summary>At once; none without the template.</summary>
     public static T? InstantiateFromResources<T>(string path, Node parent) where T : class =>
@@ -66,6 +66,13 @@ public static class ResourcesUtility
         if (!parent.IsAlive) return null;
         parent.Children.Add(node);
         return node as T ?? node.Get<T>();
+    }
+
+    private static async Task<Node?> CreateAsync(string path)
+    {
+        var node = World.Content.Create(path);
+        if (node is not null) await Until(World.Content.Preload(node));
+        return node;
     }
 
     private static async Task Until(Loading loading)
