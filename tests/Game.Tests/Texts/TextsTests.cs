@@ -1,5 +1,7 @@
+using System.Reflection;
 using System.Text.Json.Nodes;
 using System.Text.RegularExpressions;
+using Amberlyn.Framework;
 using Amberlyn.Texts;
 
 namespace Amberlyn.Tests.Texts;
@@ -54,6 +56,24 @@ public partial class TextsTests
             }
         }
         Assert.Empty(names.Except(English.Keys));
+    }
+
+    [Theory]
+    [InlineData("English")]
+    [MemberData(nameof(Translations))]
+    public void Words_fit_their_place_in_every_window(string language)
+    {
+        using var world = new TestWorld();
+        World.Terms.Use(language);
+        var tooLong = new List<string>();
+        foreach (var method in typeof(Templates).Assembly.GetTypes().SelectMany(type => type.GetMethods(BindingFlags.Static | BindingFlags.Public | BindingFlags.NonPublic)))
+        {
+            if (method.GetCustomAttribute<TemplateAttribute>() is not { } template || method.Invoke(null, null) is not UiNode window) continue;
+            Layout.Rebuild(new UiNode { Size = World.Screen.Size, Children = { window } });
+            Layout.Rebuild(window);
+            tooLong.AddRange(window.GetAll<Label>().Where(label => !label.Fits).Select(label => $"{template.Path}: {label.Text}"));
+        }
+        Assert.Empty(tooLong);
     }
 
     [Fact]
