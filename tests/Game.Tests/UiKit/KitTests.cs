@@ -57,7 +57,9 @@ public class KitTests
     public void EverythingInTheGalleryCanBeDrawn()
     {
         using var world = new TestWorld();
+        IconPaths.Register();
         Show(Gallery.Create());
+        Scenes.Active.Children[0].Children.Add(GalleryItems.Create());
         world.Step();
         Painter.Paint();
         Assert.Empty(world.Errors);

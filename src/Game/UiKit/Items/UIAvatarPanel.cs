@@ -59,4 +59,13 @@ public sealed class UIAvatarPanel : Component
     protected override void OnStart() => SkeletonAnimation.Play(StartingAnimation, loop: true);
 
     protected override void OnDestroy() => Tweens.Kill(this);
+
+    public static UiNode Create()
+    {
+        var score = Text("", Styles.Head);
+        var figure = new Figure("Avatar");
+        figure.SetSkins([.. SkinsFor(new Dictionary<string, Garment>())]);
+        return Column(12, Group(400, 760).With(figure), Row(6, Star(52), score))
+            .With(new UIAvatarPanel { StartingAnimation = "Affair_1", AvatarScoresText = score, SkeletonAnimation = figure });
+    }
 }

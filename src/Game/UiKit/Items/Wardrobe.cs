@@ -125,4 +125,13 @@ public sealed class UISkinItem : Component
     }
 
     public void Setup(string itemId, string skinId) => (ItemId, SkinId) = (itemId, skinId);
+
+    public static UiNode Create(string picture)
+    {
+        var selection = Group(150, 153, Slot(150, "chosen").At(0.5f, 0.5f)).With(new CanvasGroup { Alpha = 0 }).At(0.5f, 0.5f);
+        var image = Image(picture, 110, 110).At(0.5f, 0.5f, 0, -3);
+        image.Part.KeepShape = true;
+        var button = Pressable(150, 153, Slot(150).At(0.5f, 0.5f), selection, image);
+        return button.With(new UISkinItem { Button = button, Selection = selection.Get<CanvasGroup>()! });
+    }
 }

@@ -1,0 +1,59 @@
+namespace Amberlyn.UiKit;
+
+/// <summary>Counters and list items with sample data, to look at.</summary>
+public static class GalleryItems
+{
+    [Template("UI/Forms/GalleryItems")]
+    public static UiNode Create() => new UiNode("GalleryItems").With(new Form()).Carry(
+        Image("Art/Ui/card", 0, 0, "#D9B7BE").Stretch(),
+        Counters().At(0.5f, 0, 0, 24),
+        Column(16, Achievement(1, 10, true), Achievement(0, 3, false), Achievement(3, 1, false)).At(0, 0, 24, 130),
+        Day(true).At(1, 0, -380, 160), Day(false).At(1, 0, -24, 160),
+        Small().At(0, 1, 24, -24)).Stretch();
+
+    private static Ui<Stack> Counters()
+    {
+        var (lives, coins, passes, endless) = (ResourcePanels.Lives(), ResourcePanels.Coins(), ResourcePanels.Passes(), ResourcePanels.Lives(230));
+        (lives.Part.Lives, lives.Part.Timer, coins.Part.Coins, passes.Part.Passes) = (3, 754, 12480, 9);
+        (endless.Part.IsInfinite, endless.Part.InfiniteTimer) = (true, 7384);
+        return Row(70, lives, endless, passes, coins, ResourcePanels.Gems(), ResourcePanels.Fabrics());
+    }
+
+    private static UiNode Achievement(int grade, int current, bool hasReward)
+    {
+        var row = UIAchievementsItem.Create();
+        row.Get<UIAchievementsItem>()!.Initialize("DESIGNER", 10, hasReward, current, grade);
+        return row;
+    }
+
+    private static UiNode Day(bool isReady)
+    {
+        var card = UIDailyRewardItem.Create();
+        var day = card.Get<UIDailyRewardItem>()!;
+        day.InitRewards(5, 150, isReady ? 0 : 1, 0, 0);
+        day.SetDayNumberText(isReady ? "3" : "4");
+        day.SetVisibleGlow(isReady);
+        day.SetButtonInteractable(isReady);
+        if (isReady) day.SetActiveBG();
+        else day.SetButtonText("13:24:08");
+        return card;
+    }
+
+    private static Ui<Stack> Small()
+    {
+        var (reward, category, recipe, tag) = (UICompletedLevelRewardItem.Create(), UIWardrobeCategoryItem.Create(GarmentType.Dress, "Dress", "Art/People/dress-rosa"),
+            UIRecipePhotosessionView.Create(), UITagScore.Create());
+        var (cloth, level, prize, skin) = (UIEstimateClothItem.Create(), UIUnlockLevel.Create(), PhotosessionRewardItem.Create("Gems"), UISkinItem.Create("Art/Level/shoes-ruby"));
+        reward.Get<UICompletedLevelRewardItem>()!.SetIcon(RewardTypes.Booster, Consts.Boosters.ExtraCoins);
+        reward.Get<UICompletedLevelRewardItem>()!.SetCount(2);
+        category.Get<UIWardrobeCategoryItem>()!.SetFabricsCount(20);
+        recipe.Get<UIRecipePhotosessionView>()!.SetScores(120);
+        tag.Get<UITagScore>()!.Init("Romantic", "#E8436A");
+        tag.Get<UITagScore>()!.Animate(12);
+        cloth.Get<UIEstimateClothItem>()!.SetBeautyScores("120");
+        cloth.Get<UIEstimateClothItem>()!.SetBackground(isWin: true);
+        level.Get<UIUnlockLevel>()!.Value = 14;
+        prize.Get<PhotosessionRewardItem>()!.Init("10");
+        return Row(24, reward, WardrobeSelectorItem.Create(), category, recipe, skin, Column(14, tag, cloth, level, prize));
+    }
+}
