@@ -21,11 +21,13 @@ public class ArtTests
 
             var elements = XDocument.Load(path).Descendants().ToArray();
             var ids = elements.Attributes("id").Select(id => id.Value).ToHashSet();
-            foreach (var element in elements.Where(element => !Allowed.Contains(element.Name.LocalName))) faults.Add($"{key}: <{element.Name.LocalName}>");
+            faults.AddRange(elements.Select(element => element.Name.LocalName).Except(Allowed).Select(name => $"{key}: <{name}>"));
             foreach (var attribute in elements.Attributes())
             {
-                var name = attribute.Value.StartsWith("url(#") ? attribute.Value[5..^1] : attribute.Name.LocalName == "href" ? attribute.Value[1..] : null;
-                if (name is not null && !ids.Contains(name)) faults.Add($"{key}: nothing is called '{name}'");
+                var isLink = attribute.Name.LocalName == "href";
+                if (!isLink && !attribute.Value.StartsWith("url(#")) continue;
+                var name = isLink ? attribute.Value[1..] : attribute.Value[5..^1];
+                if (!ids.Contains(name)) faults.Add($"{key}: nothing is called '{name}'");
             }
         }
         Assert.Empty(world.Errors.Concat(faults));

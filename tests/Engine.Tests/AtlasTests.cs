@@ -26,7 +26,8 @@ public class AtlasTests
         {
             Array.Clear(whole);
             while (page.TakeChange(out var part, out var pixels))
-                for (var y = 0; y < part.Height; y++) pixels.AsSpan(y * part.Width * 4, part.Width * 4).CopyTo(whole.AsSpan(((part.Top + y) * 4096 + part.Left) * 4));
+                for (var y = 0; y < part.Height; y++)
+                    pixels.AsSpan(y * part.Width * 4, part.Width * 4).CopyTo(whole.AsSpan(((part.Top + y) * 4096 + part.Left) * 4));
             Assert.True(whole.AsSpan().SequenceEqual(page.Pixels));
             for (var i = 0; i < whole.Length; i += 4)
                 if (whole[i] == 255 && whole[i + 1] == 0) red++;

@@ -7,18 +7,27 @@ public class CatalogueTests
     {
         using var world = new TestWorld();
         var content = World.Content;
-        content.Add("UI/Forms/Pause", () => new UiNode("whatever") { Children = { new Node { Components = { new Picture("Art/Level/hat-straw") } } } });
-        content.AddPattern("Bundles/{0}/Game/Segment_{1}/Scene", places => places[1] == "9" ? null : new Node { Tag = string.Join('-', places) });
+        content.Add("UI/Forms/Pause", () => new Node { Children = { new Node { Components = { new Picture("Art/Level/hat-straw") } } } });
+        content.AddPattern("Bundles/{0}/Game/Segment_{1}/Scene",
+            places => places is [var city, not "9" and var shop] ? new Node { Tag = city + shop } : null);
         content.AddPictures("Bundles/{0}/Bubble/{1}", "Art/Level/{1}");
 
         Assert.Equal("Pause(Clone)", content.Create("UI/Forms/Pause")!.Name);
-        Assert.Equal("City_1-2", content.Create("Bundles/City_1/Game/Segment_2/Scene")!.Tag);
+        Assert.Equal("City_12", content.Create("Bundles/City_1/Game/Segment_2/Scene")!.Tag);
         Assert.Equal("Art/Level/bag-teal", content.Create("Bundles/City_1/Bubble/bag-teal")!.Get<Picture>()!.Key);
         Assert.Equal("Art/Level/bag-teal", content.Create("Art/Level/bag-teal")!.Get<Picture>()!.Key);
         Assert.Equal("Art/Level/hat-straw", content.PictureOf("UI/Forms/Pause"));
         Assert.Equal(content.Measure("Art/Level/bag-teal")!.Size, content.Measure("Bundles/City_1/Bubble/bag-teal")!.Size);
 
-        foreach (var missing in (string[])["Bundles/City_1/Game/Segment_9/Scene", "Bundles/City_1/Game/Segment_2/Scene/More", "Bundles/City_1/Bubble/nothing", "Art/Level/station-rack#nothing", "Art/Level/nothing"])
+        string[] nothing =
+        [
+            "Bundles/City_1/Game/Segment_9/Scene",
+            "Bundles/City_1/Game/Segment_2/Scene/More",
+            "Bundles/City_1/Bubble/nothing",
+            "Art/Level/station-rack#nothing",
+            "Art/Level/nothing",
+        ];
+        foreach (var missing in nothing)
         {
             Assert.False(content.Has(missing));
             Assert.Null(content.Create(missing));

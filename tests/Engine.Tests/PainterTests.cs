@@ -10,7 +10,7 @@ public sealed class PainterTests : IDisposable
 
     public void Dispose() => _world.Dispose();
 
-    private static Node Put(Colour colour, int order = 0, string layer = "Default") => new() { Components = { new Square(colour) { Order = order, Layer = layer } } };
+    private static Node Put(Colour colour, int order = 0) => new() { Components = { new Square(colour) { Order = order } } };
 
     private static string Seen(float x = 0, float y = 0)
     {
@@ -80,7 +80,8 @@ public sealed class PainterTests : IDisposable
     {
         var white = new UiNode { Size = new Vector2(800), Components = { new Picture() } };
         var half = new UiNode { Size = new Vector2(200, 800), Rotation = 30, Components = { new Picture { Tint = "#FF0000" } } };
-        var clip = new UiNode { Size = new Vector2(400, 200), Components = { new Clip(), new CanvasGroup { Alpha = 0.5f } }, Children = { half } };
+        var clip = new UiNode { Size = new Vector2(400, 200), Components = { new Clip(), new CanvasGroup { Alpha = 0.5f } } };
+        clip.Children.Add(half);
         _scene.Children.Add(new UiNode { Components = { new Canvas() }, Children = { white, clip } });
         Assert.Equal(("ff7f7f", "ffffff", "ffffff"), (Seen().Replace("80", "7f"), Seen(0, 1.2f), Seen(1.8f, 0)));
         clip.Get<CanvasGroup>()!.Alpha = 0;
@@ -119,8 +120,10 @@ public sealed class PainterTests : IDisposable
         var canvas = new UiNode { Components = { new Canvas() } };
         for (var i = 0; i < 50; i++)
         {
-            _scene.Children.Add(new Node { Components = { new SortingGroup { Order = i % 7 } }, Children = { new Node { Components = { new Picture("Art/Level/mannequin") } } } });
-            canvas.Children.Add(new UiNode { Size = new Vector2(50), Components = { new Clip(), new CanvasGroup(), new Picture("Art/Level/bag-teal") { KeepShape = true } } });
+            var mannequin = new Node { Components = { new Picture("Art/Level/mannequin") } };
+            _scene.Children.Add(new Node { Components = { new SortingGroup { Order = i % 7 } }, Children = { mannequin } });
+            var bag = new Picture("Art/Level/bag-teal") { KeepShape = true };
+            canvas.Children.Add(new UiNode { Size = new Vector2(50), Components = { new Clip(), new CanvasGroup(), bag } });
         }
         _scene.Children.Add(canvas);
         for (var i = 0; i < 3; i++) Painter.Paint();

@@ -5,8 +5,6 @@ namespace Amberlyn.Tests;
 /// <summary>Small pictures, drawn into a small window, looked at pixel by pixel.</summary>
 public sealed class PictureTests : IDisposable
 {
-    private const string Head = "<svg xmlns='http://www.w3.org/2000/svg' viewBox=";
-
     private readonly string _content = Directory.CreateTempSubdirectory("content-").FullName;
     private readonly TestWorld _world;
     private readonly Scene _scene;
@@ -17,8 +15,8 @@ public sealed class PictureTests : IDisposable
         _scene = Scenes.Create("Scene");
         World.Screen.Resize(192, 108);
         // Left half red, right half blue, 400 x 200 design pixels; a margin around them that is not painted.
-        Write("Art/flag", $"{Head}'0 0 600 400' data-ground='300,300'><rect x='100' y='100' width='200' height='200' fill='#f00'/><rect x='300' y='100' width='200' height='200' fill='#00f'/></svg>");
-        Write("Art/frame", $"{Head}'0 0 300 300' data-slice='100 100 100 100'><rect width='300' height='300' fill='#f00'/><rect x='100' y='100' width='100' height='100' fill='#00f'/></svg>");
+        Write("Art/flag", "'0 0 600 400' data-ground='300,300'", Box("#f00", 100, 100, 200, 200), Box("#00f", 300, 100, 200, 200));
+        Write("Art/frame", "'0 0 300 300' data-slice='100 100 100 100'", Box("#f00", 0, 0, 300, 300), Box("#00f", 100, 100, 100, 100));
     }
 
     public void Dispose()
@@ -27,12 +25,16 @@ public sealed class PictureTests : IDisposable
         Directory.Delete(_content, recursive: true);
     }
 
-    private void Write(string name, string text)
+    /// <param name="head">The view box, and more attributes after it.</param>
+    private void Write(string name, string head, params ReadOnlySpan<string> content)
     {
-        var file = Path.Combine(_content, name + (Path.HasExtension(name) ? "" : ".svg"));
-        Directory.CreateDirectory(Path.GetDirectoryName(file)!);
-        File.WriteAllText(file, text);
+        Directory.CreateDirectory(Path.Combine(_content, "Art"));
+        var text = $"<svg xmlns='http://www.w3.org/2000/svg' viewBox={head}>{string.Concat(content)}</svg>";
+        File.WriteAllText(Path.Combine(_content, name + ".svg"), text);
     }
+
+    private static string Box(string colour, int x, int y, int width, int height) =>
+        $"<rect x='{x}' y='{y}' width='{width}' height='{height}' fill='{colour}'/>";
 
     private UiNode OnCanvas(UiNode node)
     {
@@ -84,7 +86,7 @@ public sealed class PictureTests : IDisposable
     [Fact]
     public void FixedEdgesAtTheSidesGrowWithTheHeight()
     {
-        Write("Art/pill", $"{Head}'0 0 300 100' data-slice='100 0 100 0'><rect width='300' height='100' fill='#f00'/><rect x='100' width='100' height='100' fill='#00f'/></svg>");
+        Write("Art/pill", "'0 0 300 100' data-slice='100 0 100 0'", Box("#f00", 0, 0, 300, 100), Box("#00f", 100, 0, 100, 100));
         OnCanvas(new UiNode { Size = new Vector2(1600, 400), Components = { new Picture("Art/pill") } });
         Assert.Equal("rrbbrr", Look((-750, 0), (-450, 0), (-350, 0), (350, 0), (450, 0), (750, 0)));
     }
@@ -92,7 +94,8 @@ public sealed class PictureTests : IDisposable
     [Fact]
     public void RepeatedEdgesKeepTheSizeOfTheirPieces()
     {
-        Write("Art/stitches", $"{Head}'0 0 300 300' data-slice='50 50 50 50' data-repeat='edges'><rect x='50' width='100' height='50' fill='#f00'/><rect x='150' width='100' height='50' fill='#00f'/></svg>");
+        var head = "'0 0 300 300' data-slice='50 50 50 50' data-repeat='edges'";
+        Write("Art/stitches", head, Box("#f00", 50, 0, 100, 50), Box("#00f", 150, 0, 100, 50));
         OnCanvas(new UiNode { Size = new Vector2(700, 300), Components = { new Picture("Art/stitches") } });
         Assert.Equal(".rbrbrb.", Look((-325, 125), (-250, 125), (-150, 125), (-50, 125), (50, 125), (150, 125), (250, 125), (325, 125)));
     }
@@ -121,7 +124,7 @@ public sealed class PictureTests : IDisposable
     [Fact]
     public void ARepeatingPictureWrapsAroundItsOffset()
     {
-        Write("Art/stripes", $"{Head}'0 0 200 200'><rect width='100' height='200' fill='#f00'/><rect x='100' width='100' height='200' fill='#00f'/></svg>");
+        Write("Art/stripes", "'0 0 200 200'", Box("#f00", 0, 0, 100, 200), Box("#00f", 100, 0, 100, 200));
         var stripes = new Picture("Art/stripes") { Repeats = true };
         OnCanvas(new UiNode { Size = new Vector2(600, 200), Components = { stripes } });
         Assert.Equal(".rbrbrb.", Look((-350, 0), (-250, 0), (-150, 0), (-50, 0), (50, 0), (150, 0), (250, 0), (350, 0)));
@@ -132,8 +135,8 @@ public sealed class PictureTests : IDisposable
     [Fact]
     public void OnePartKeepsItsPlaceAndASheetsPartIsAPictureOfItsOwn()
     {
-        Write("Art/sheet", $"{Head}'0 0 800 400'><g id='left'><rect width='400' height='400' fill='#f00'/></g>" +
-            "<g id='own' data-box='600 0 200 200'><rect x='600' width='200' height='200' fill='#00f'/></g></svg>");
+        var own = $"<g id='own' data-box='600 0 200 200'>{Box("#00f", 600, 0, 200, 200)}</g>";
+        Write("Art/sheet", "'0 0 800 400'", $"<g id='left'>{Box("#f00", 0, 0, 400, 400)}</g>", own);
         _scene.Children.Add(new Node { Components = { new Picture("Art/sheet#left") } });
         Assert.Equal("r..", Look((-350, 0), (50, 0), (350, 0)));
         _scene.Children.Add(new Node { Position = new Vector2(3, 0), Components = { new Picture("Art/sheet#own") } });
@@ -155,7 +158,7 @@ public sealed class PictureTests : IDisposable
     [Fact]
     public void ABrokenPictureIsToldOnceAndHarmsNoOther()
     {
-        Write("Art/broken", "<svg>\n<g>\n</svg>");
+        Write("Art/broken", "'0 0 1 1'", "\n<g>\n");
         _scene.Children.Add(new Node { Components = { new Picture("Art/broken"), new Picture("Art/missing"), new Picture("Art/flag") } });
         Assert.Equal("rb", Look((-50, 100), (50, 100)));
         Assert.Equal("rb", Look((-50, 100), (50, 100)));
@@ -190,8 +193,9 @@ public sealed class PictureTests : IDisposable
     [Fact]
     public void TilesSideBySideShowNoSeam()
     {
-        Write("Art/tile", $"{Head}'0 0 300 300'><rect width='300' height='300' fill='#f00'/></svg>");
-        for (var i = 0; i < 4; i++) _scene.Children.Add(new Node { Position = new Vector2(3 * i - 4.47f, 0.03f), Components = { new Picture("Art/tile") } });
+        Write("Art/tile", "'0 0 300 300'", Box("#f00", 0, 0, 300, 300));
+        for (var i = 0; i < 4; i++)
+            _scene.Children.Add(new Node { Position = new Vector2(3 * i - 4.47f, 0.03f), Components = { new Picture("Art/tile") } });
         Assert.Equal(new string('r', 100), Look([.. Enumerable.Range(0, 100).Select(i => (i * 10f - 500, 0f))]));
     }
 }

@@ -55,6 +55,9 @@ public class SvgFileTests
     [Theory]
     [InlineData("<g>\n<path>\n</g></svg>", "bad.svg:3:")]
     [InlineData("\n<g id='a'/>\n<g id='a'/></svg>", "bad.svg:3: a second part 'a'")]
-    public void ABrokenFileIsNamedWithItsLine(string rest, string message) =>
-        Assert.StartsWith(message, Assert.Throws<ContentException>(() => SvgFile.Parse($"{Head} viewBox='0 0 1 1'>{rest}", "bad.svg")).Message);
+    public void ABrokenFileIsNamedWithItsLine(string rest, string message)
+    {
+        var error = Assert.Throws<ContentException>(() => SvgFile.Parse($"{Head} viewBox='0 0 1 1'>{rest}", "bad.svg"));
+        Assert.StartsWith(message, error.Message);
+    }
 }

@@ -28,7 +28,9 @@ public sealed class Catalogue
 
     public void Add(string path, Func<Node> template) => _templates.Add(path, template);
 
-    /// <summary>A template for many paths, "Bundles/{0}/Game/Segment_{1}/Scene". It gets what stood in the places and may answer none.</summary>
+    /// <summary>
+    /// A template for many paths, "Bundles/{0}/Game/Segment_{1}/Scene". It gets what stood in the places and may answer none.
+    /// </summary>
     public void AddPattern(string pattern, Func<string[], Node?> template) => _patterns.Add((ToRegex(pattern), template));
 
     /// <summary>Shows one picture file for many paths: "Bundles/{0}/Game/Segment_{1}/Bubble/{2}" may be "Art/Products/{2}".</summary>
@@ -57,12 +59,12 @@ public sealed class Catalogue
         return Task.FromResult(node);
     }
 
-    /// <summary>The key of the file behind a picture's key, which may be a path of <see cref="AddPictures"/>; none when there is none.</summary>
+    /// <summary>The key of the file behind a picture's key, maybe a path of <see cref="AddPictures"/>; none without a file.</summary>
     public string? FindPicture(string path)
     {
         if (_found.TryGetValue(path, out var found)) return found;
-        var keys = _pictures.Select(entry => (Match: entry.Pattern.Match(path), entry.Picture)).Where(entry => entry.Match.Success)
-            .Select(entry => string.Format(entry.Picture, Places(entry.Match))).Append(path);
+        var keys = _pictures.Select(entry => (Match: entry.Pattern.Match(path), entry.Picture))
+            .Where(static entry => entry.Match.Success).Select(entry => string.Format(entry.Picture, Places(entry.Match))).Append(path);
         return _found[path] = keys.FirstOrDefault(key => !Pictures.Measure(key).IsMissing);
     }
 
@@ -74,7 +76,8 @@ public sealed class Catalogue
     }
 
     /// <summary>Paints pictures in the background, by key. Without it they are painted when they are first shown.</summary>
-    public Loading Preload(params IEnumerable<string> keys) => Gallery.Preload(() => keys.Select(key => Gallery.Find(FindPicture(key) ?? key, 1)));
+    public Loading Preload(params IEnumerable<string> keys) =>
+        Gallery.Preload(() => keys.Select(key => Gallery.Find(FindPicture(key) ?? key, 1)));
 
     /// <summary>Paints everything in the background that a tree will show.</summary>
     public Loading Preload(Node tree) => Gallery.Preload(() =>
@@ -83,7 +86,10 @@ public sealed class Catalogue
         return tree.GetAll<Picture>(withInactive: true).Select(static picture => picture.Print).OfType<Print>();
     });
 
-    /// <summary>Frees the memory of all other pictures, and of those that nobody showed or asked for since the last call. They come back when they are shown again.</summary>
+    /// <summary>
+    /// Frees the memory of all other pictures, and of those that nobody showed or asked for since the last call. They come back when
+    /// they are shown again.
+    /// </summary>
     public void KeepPictures(Predicate<string> keys) => Gallery.Keep(keys);
 
     /// <summary>Measures of a picture; none, with a line in the log, when it is missing or broken.</summary>
@@ -102,7 +108,8 @@ public sealed class Catalogue
     public string? ReadText(string file) => Find(file) is { } path ? File.ReadAllText(path) : null;
 
     /// <summary>A JSON file by its key ("Assets/…/Levels.asset"), see <see cref="Json.ReadContent"/>; none when it is missing.</summary>
-    public T? Read<T>(string key) where T : class => Find(key) is { } path ? Json.ReadContent<T>(File.ReadAllText(path), ShortName(path)) : null;
+    public T? Read<T>(string key) where T : class =>
+        Find(key) is { } path ? Json.ReadContent<T>(File.ReadAllText(path), ShortName(path)) : null;
 
     /// <summary>For messages: "content/Art/Level/lamp.svg".</summary>
     private string ShortName(string path) => Path.GetRelativePath(Path.Combine(Folder, ".."), path);

@@ -73,13 +73,15 @@ public sealed class Brush
         if (Matrix is { M12: 0, M21: 0, M11: not 0, M22: not 0 } && target.Size is { X: > 0, Y: > 0 })
         {
             // Upright ones are cut as rectangles: they stay two triangles.
-            var (a, b) = ((Clip.Min - Matrix.Translation) / new Vector2(Matrix.M11, Matrix.M22), (Clip.Max - Matrix.Translation) / new Vector2(Matrix.M11, Matrix.M22));
+            var stretch = new Vector2(Matrix.M11, Matrix.M22);
+            Vector2 a = (Clip.Min - Matrix.Translation) / stretch, b = (Clip.Max - Matrix.Translation) / stretch;
             var shown = target.Intersect(new Box(Vector2.Min(a, b), Vector2.Abs(b - a)));
             if (shown.Size.X <= 0 || shown.Size.Y <= 0) return;
             if (shown != target)
             {
                 var scale = texture.Size / target.Size;
-                texture = new Box(texture.Min + new Vector2(shown.Min.X - target.Min.X, target.Max.Y - shown.Max.Y) * scale, shown.Size * scale);
+                var left = new Vector2(shown.Min.X - target.Min.X, target.Max.Y - shown.Max.Y);
+                texture = new Box(texture.Min + left * scale, shown.Size * scale);
                 target = shown;
             }
         }
@@ -95,11 +97,12 @@ public sealed class Brush
             [from, new Vector2(to.X, from.Y), new Vector2(from.X, to.Y), to], QuadIndices, tints);
     }
 
-    public void Mesh(TexturePage page, ReadOnlySpan<Vector2> points, ReadOnlySpan<Vector2> textures, ReadOnlySpan<int> triangles, Colour tint) =>
-        Mesh(page, points, textures, triangles, [tint]);
+    public void Mesh(TexturePage page, ReadOnlySpan<Vector2> points, ReadOnlySpan<Vector2> textures, ReadOnlySpan<int> triangles,
+        Colour tint) => Mesh(page, points, textures, triangles, [tint]);
 
     /// <summary><paramref name="tints"/>: one for all, or one per point.</summary>
-    public void Mesh(TexturePage page, ReadOnlySpan<Vector2> points, ReadOnlySpan<Vector2> textures, ReadOnlySpan<int> triangles, ReadOnlySpan<Colour> tints)
+    public void Mesh(TexturePage page, ReadOnlySpan<Vector2> points, ReadOnlySpan<Vector2> textures, ReadOnlySpan<int> triangles,
+        ReadOnlySpan<Colour> tints)
     {
         Reserve(points.Length, triangles.Length);
         Vector2 min = new(float.MaxValue), max = new(float.MinValue);

@@ -5,7 +5,10 @@ namespace Amberlyn.Engine;
 /// <summary>Cuts convex shapes at the four edges of an upright rectangle.</summary>
 internal static class ClipShape
 {
-    /// <summary>Leaves in <paramref name="corners"/> what lies inside and answers how many corners that has. Both spans need four places more than corners.</summary>
+    /// <summary>
+    /// Leaves in <paramref name="corners"/> what lies inside and answers how many corners that has. Both spans need four places more
+    /// than corners.
+    /// </summary>
     public static int Cut(Span<Vertex> corners, int count, Span<Vertex> scratch, Box clip)
     {
         var (min, max) = (clip.Min, clip.Max);

@@ -25,7 +25,7 @@ public readonly record struct Colour(float R, float G, float B, float A = 1)
     public Colour Fade(float alpha) => this with { A = A * alpha };
 
     public static Colour Lerp(Colour from, Colour to, float share) => new(
-        from.R + (to.R - from.R) * share, from.G + (to.G - from.G) * share, from.B + (to.B - from.B) * share, from.A + (to.A - from.A) * share);
+        float.Lerp(from.R, to.R, share), float.Lerp(from.G, to.G, share), float.Lerp(from.B, to.B, share), float.Lerp(from.A, to.A, share));
 
     /// <summary>Bytes in the order red, green, blue, alpha, premultiplied.</summary>
     public uint Packed => Byte(R * A) | Byte(G * A) << 8 | Byte(B * A) << 16 | Byte(A) << 24;

@@ -119,9 +119,11 @@ internal sealed class DrawOrder
         into == _scene ? component is BoxCollider and not Sensor : component is Graphic { TakesPresses: true };
 
     /// <summary>A collider lies where the picture is: its own node's, else the first one below.</summary>
-    private static ulong RankOf(Node node, Component component) => Rank(component as Graphic ?? node.Get<Graphic>() ?? node.GetAll<Graphic>().FirstOrDefault());
+    private static ulong RankOf(Node node, Component component) =>
+        Rank(component as Graphic ?? node.Get<Graphic>() ?? node.GetAll<Graphic>().FirstOrDefault());
 
-    private static ulong Rank(Sorted? look) => look is null ? 1ul << 55 : (ulong)look.LayerIndex << 56 | (ulong)(look.Order + (1 << 23) & 0xffffff) << 32;
+    private static ulong Rank(Sorted? look) =>
+        look is null ? 1ul << 55 : (ulong)look.LayerIndex << 56 | (ulong)(look.Order + (1 << 23) & 0xffffff) << 32;
 
     /// <summary>Ranks may be equal: the place in the list decides then.</summary>
     private static void Sort(List<Drawn> list, int start)

@@ -77,7 +77,7 @@ public sealed class Clip : Component
     protected internal override Component? Copy() => Twin();
 }
 
-/// <summary>The root of a canvas: a <see cref="UiNode"/> that always has the view's size. Drawn above the scene, higher orders above lower ones.</summary>
+/// <summary>The root of a canvas, a <see cref="UiNode"/> of the view's size: above the scene, higher orders above lower ones.</summary>
 public sealed class Canvas : Component
 {
     public int Order { get; set; }

@@ -13,7 +13,7 @@ public static class Painter
     /// <summary>Sorting layers of the scene, back to front. "UI" is drawn above the windows, see <see cref="RaisedLayer"/>.</summary>
     public static string[] Layers { get; } = ["Default", "Front", "UI"];
 
-    /// <summary>What the window shows where nothing is drawn: beside the view, when the window is narrower or wider than the game can be.</summary>
+    /// <summary>What the window shows beside the view, when it is narrower or wider than the game can be.</summary>
     public static Colour Dark { get; } = "#2A1030";
 
     /// <summary>The present frame; the result is valid until the next call.</summary>
@@ -59,7 +59,7 @@ public static class Painter
         }
     }
 
-    /// <summary>Everything at this point of the world that takes presses, front to back: canvases, then colliders in drawing order.</summary>
+    /// <summary>What takes presses at this point of the world, front to back: canvases, then colliders in drawing order.</summary>
     public static IReadOnlyList<Hit> Under(Vector2 world)
     {
         var hits = new List<Hit>();
@@ -68,7 +68,7 @@ public static class Painter
         return hits;
     }
 
-    /// <summary>Draws, or prepares when there is no brush. One broken graphic harms no other, and is told once, not in every frame.</summary>
+    /// <summary>Draws, or prepares when there is no brush. One broken graphic harms no other, and is told only once.</summary>
     private static void Guard(Graphic graphic, Brush? brush)
     {
         try

@@ -20,7 +20,8 @@ internal sealed class Gallery
         var gallery = Present.Value;
         // Four sizes per doubling: never enlarged, never shrunk by more than a sixth.
         var step = Math.Clamp((int)MathF.Ceiling(MathF.Log2(zoom) * 4 - 0.1f), -16, 12);
-        if (!gallery._prints.TryGetValue((key, step), out var print)) gallery._prints.Add((key, step), print = new Print(key, MathF.Pow(2, step / 4f)));
+        if (!gallery._prints.TryGetValue((key, step), out var print))
+            gallery._prints.Add((key, step), print = new Print(key, MathF.Pow(2, step / 4f)));
         Begin(print);
         return print;
     }
@@ -50,7 +51,8 @@ internal sealed class Gallery
             if (gallery._coming[i].Coming!.IsCompleted) gallery.Place(gallery._coming[i]);
         var screen = World.Screen;
         if (gallery._window != screen.Window) (gallery._window, gallery._resizedAt) = (screen.Window, World.Clock.RealTime);
-        if (screen.Sharpness != Atlas.Shared.Sharpness && World.Clock.RealTime - gallery._resizedAt >= RestAfterResize) gallery.Renew(static _ => true);
+        var rests = World.Clock.RealTime - gallery._resizedAt >= RestAfterResize;
+        if (rests && screen.Sharpness != Atlas.Shared.Sharpness) gallery.Renew(static _ => true);
     }
 
     /// <summary>Begins to paint what the list names. As long as nobody draws there is no need, and it is not asked.</summary>
@@ -75,9 +77,16 @@ internal sealed class Gallery
         try
         {
             using var painting = print.Coming!.GetAwaiter().GetResult();
-            // Says what is wrong with the file.
-            if (painting is null) World.Content.Measure(print.Key);
-            else if (!painting.Crop.IsEmpty) (print.Sprite, print.Covers, print.Opaque) = (Atlas.Shared.Add(painting.Bitmap, painting.Crop, spread: true), painting.Covers, painting.Opaque);
+            if (painting is null)
+            {
+                // Says what is wrong with the file.
+                World.Content.Measure(print.Key);
+            }
+            else if (!painting.Crop.IsEmpty)
+            {
+                print.Sprite = Atlas.Shared.Add(painting.Bitmap, painting.Crop, spread: true);
+                (print.Covers, print.Opaque) = (painting.Covers, painting.Opaque);
+            }
         }
         catch (ContentException error)
         {
@@ -89,7 +98,9 @@ internal sealed class Gallery
     private void Renew(Predicate<Print> kept)
     {
         Atlas.Renew();
-        var known = _prints.Values.Where(static print => print.IsDone || print.Coming is not null).OrderByDescending(static print => print.LastWanted).ToArray();
+        // What is on screen comes first.
+        var known = _prints.Values.Where(static print => print.IsDone || print.Coming is not null)
+            .OrderByDescending(static print => print.LastWanted).ToArray();
         _coming.Clear();
         foreach (var print in known) (print.IsDone, print.Sprite, print.Coming) = (false, null, null);
         foreach (var print in known)

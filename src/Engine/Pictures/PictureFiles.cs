@@ -29,7 +29,8 @@ internal sealed class PictureFiles(Func<string, string?> find, Func<string, stri
 
     public Entry Measure(string key) => _entries.GetOrAdd(key, static (key, files) => files.Load(key), this);
 
-    public static (string File, string? Part) Split(string key) => key.IndexOf('#') is >= 0 and var hash ? (key[..hash], key[(hash + 1)..]) : (key, null);
+    public static (string File, string? Part) Split(string key) =>
+        key.IndexOf('#') is >= 0 and var hash ? (key[..hash], key[(hash + 1)..]) : (key, null);
 
     private Entry Load(string key)
     {

@@ -24,7 +24,7 @@ public sealed class PictureShape
     /// <summary>"data-slice": widths of the edges that keep their size when the picture is stretched; left, bottom, right, top.</summary>
     public Vector4 Slice { get; }
 
-    /// <summary>"data-body": how far shadow and ornaments reach beyond the rectangle that the picture fills; left, bottom, right, top.</summary>
+    /// <summary>"data-body": how far shadow and ornaments reach beyond the filled rectangle; left, bottom, right, top.</summary>
     public Vector4 Body { get; }
 
     /// <summary>"data-repeat": what lies between the edges is set side by side instead of stretched, as stitches are.</summary>
@@ -45,7 +45,10 @@ public sealed class PictureShape
     /// <summary>Design pixels in one unit of the file.</summary>
     internal float Scale { get; }
 
-    /// <summary>A part with a "data-box" is a picture of its own; any other keeps the place that it has in the whole, and what measures it does not name itself.</summary>
+    /// <summary>
+    /// A part with a "data-box" is a picture of its own; any other keeps the place that it has in the whole, and what measures it
+    /// does not name itself.
+    /// </summary>
     internal static PictureShape Of(SvgFile file, string? partId)
     {
         var part = partId is null ? null : file.Find(partId);
@@ -54,14 +57,17 @@ public sealed class PictureShape
         var box = Read("box", view.Left, view.Top, view.Width, view.Height);
         var area = SKRect.Create(box[0], box[1], box[2], box[3]);
         var scale = file.Size.Width / view.Width * Read("scale", 1)[0];
-        return new PictureShape(area, scale, Read("ground", area.MidX, area.MidY), Read("slice", 0, 0, 0, 0), Read("body", 0, 0, 0, 0), Find("repeat") is not null);
+        var (ground, slice, body) = (Read("ground", area.MidX, area.MidY), Read("slice", 0, 0, 0, 0), Read("body", 0, 0, 0, 0));
+        return new PictureShape(area, scale, ground, slice, body, Find("repeat") is not null);
 
         string? Find(string name) => part?.Data.GetValueOrDefault(name) ?? (isWhole ? null : file.Data.GetValueOrDefault(name));
 
         float[] Read(string name, params float[] missing)
         {
             var text = Find(name);
-            return text is null ? missing : SvgFile.Numbers(text, missing.Length) ?? throw file.Broken(part, $"data-{name}=\"{text}\" must have {missing.Length} numbers");
+            if (text is null) return missing;
+            return SvgFile.Numbers(text, missing.Length)
+                ?? throw file.Broken(part, $"data-{name}='{text}' is not {missing.Length} numbers");
         }
     }
 }

@@ -40,7 +40,7 @@ internal sealed record Painting(SKBitmap Bitmap, SKRectI Crop, Box Covers, Box O
         var area = shape.Area;
         // Rooms on a very large window are a little less sharp than the rest: a page takes no more.
         var scale = Math.Min(shape.Scale * pixels, Atlas.Largest / Math.Max(area.Width, area.Height));
-        var bitmap = new SKBitmap(new SKImageInfo(Round(area.Width * scale), Round(area.Height * scale), SKColorType.Rgba8888, SKAlphaType.Premul));
+        var bitmap = new SKBitmap(Round(area.Width * scale), Round(area.Height * scale), SKColorType.Rgba8888, SKAlphaType.Premul);
         using (var picture = file.Record(PictureFiles.Split(key).Part is { } part ? file.Find(part) : null))
         using (var canvas = new SKCanvas(bitmap))
         {
@@ -72,10 +72,11 @@ internal sealed record Painting(SKBitmap Bitmap, SKRectI Crop, Box Covers, Box O
             (top, bottom) = (Math.Min(top, y), y + 1);
             (left, right) = (Math.Min(left, first), Math.Max(right, row.LastIndexOfAnyExcept(0u) + 1));
         }
-        return bottom == 0 ? SKRectI.Empty : new SKRectI(Math.Max(left - 1, 0), Math.Max(top - 1, 0), Math.Min(right + 1, width), Math.Min(bottom + 1, height));
+        if (bottom == 0) return SKRectI.Empty;
+        return new SKRectI(Math.Max(left - 1, 0), Math.Max(top - 1, 0), Math.Min(right + 1, width), Math.Min(bottom + 1, height));
     }
 
-    /// <summary>The longest run of rows without a see-through pixel, less the pixels at its edges, which may be blended when drawn.</summary>
+    /// <summary>The longest run of rows without a see-through pixel, less its edges, which may be blended when drawn.</summary>
     private static SKRectI FindOpaque(SKBitmap bitmap, SKRectI crop)
     {
         var pixels = MemoryMarshal.Cast<byte, uint>(bitmap.GetPixelSpan());

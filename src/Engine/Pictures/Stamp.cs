@@ -18,11 +18,12 @@ internal readonly struct Stamp(Brush brush, Sprite sprite, Box covers, Colour ti
         var painted = part.Intersect(covers);
         var place = new Box(target.Min + (painted.Min - part.Min) * stretch, painted.Size * stretch).Intersect(shown);
         if (place.Size.X <= 0 || place.Size.Y <= 0) return;
-        Vector2 low = TextureAt(part.Min + (place.Min - target.Min) / stretch), high = TextureAt(part.Min + (place.Max - target.Min) / stretch);
+        var low = TextureAt(part.Min + (place.Min - target.Min) / stretch);
+        var high = TextureAt(part.Min + (place.Max - target.Min) / stretch);
         brush.Quad(sprite.Page, place, new Box(low.X, high.Y, high.X - low.X, low.Y - high.Y), tint);
     }
 
-    /// <summary>Edges keep their width, unless the target is too small for them: then all shrink alike, so that corners stay round.</summary>
+    /// <summary>Edges keep their width. When the target is too small for them all shrink alike, so that corners stay round.</summary>
     public void Sliced(PictureShape shape, float edges, Box target, Box shown)
     {
         Vector2 low = new(shape.Slice.X, shape.Slice.Y), high = new(shape.Slice.Z, shape.Slice.W);
@@ -71,13 +72,19 @@ internal readonly struct Stamp(Brush brush, Sprite sprite, Box covers, Colour ti
         foreach (var corner in corners)
             if (Turn(corner - centre) < share) points[count++] = corner;
         var (sin, cos) = MathF.SinCos(share * MathF.Tau);
-        var room = new Vector2(sin > 0 ? painted.Max.X - centre.X : centre.X - painted.Min.X, cos > 0 ? painted.Max.Y - centre.Y : centre.Y - painted.Min.Y);
-        points[count++] = centre + new Vector2(sin, cos) * Math.Min(room.X / Math.Max(Math.Abs(sin), 1e-6f), room.Y / Math.Max(Math.Abs(cos), 1e-6f));
+        var across = sin > 0 ? painted.Max.X - centre.X : centre.X - painted.Min.X;
+        var along = cos > 0 ? painted.Max.Y - centre.Y : centre.Y - painted.Min.Y;
+        var reach = Math.Min(across / Math.Max(Math.Abs(sin), 1e-6f), along / Math.Max(Math.Abs(cos), 1e-6f));
+        points[count++] = centre + new Vector2(sin, cos) * reach;
         for (var i = 0; i < count; i++) textures[i] = TextureAt(part.Min + (points[i] - target.Min) / stretch);
         brush.Mesh(sprite.Page, points[..count], textures[..count], Fan.AsSpan(0, (count - 2) * 3), tint);
     }
 
-    private static float Turn(Vector2 way) => MathF.Atan2(way.X, way.Y) is var angle && angle < 0 ? angle / MathF.Tau + 1 : angle / MathF.Tau;
+    private static float Turn(Vector2 way)
+    {
+        var share = MathF.Atan2(way.X, way.Y) / MathF.Tau;
+        return share < 0 ? share + 1 : share;
+    }
 
     private static Box Between(ReadOnlySpan<Vector2> lines, int x, int y) =>
         new(lines[x].X, lines[y].Y, lines[x + 1].X - lines[x].X, lines[y + 1].Y - lines[y].Y);

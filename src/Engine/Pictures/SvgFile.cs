@@ -50,10 +50,14 @@ public sealed partial class SvgFile
             foreach (var element in definition.DescendantsAndSelf())
                 if (element.Attribute("id") is { } id) _definitions[id.Value] = definition;
         foreach (var group in root.Elements(Svg + "g"))
-            if (group.Attribute("id") is { } id && !_parts.TryAdd(id.Value, new SvgPart(id.Value, group))) throw Broken(group, $"a second part '{id.Value}'");
+        {
+            if (group.Attribute("id") is not { Value: var id }) continue;
+            if (!_parts.TryAdd(id, new SvgPart(id, group))) throw Broken(group, $"a second part '{id}'");
+        }
         Parts = [.. _parts.Values];
         var size = (Width: Length("width"), Height: Length("height"));
-        var box = root.Attribute("viewBox") is { } view ? Numbers(view.Value, 4) ?? throw Broken(root, $"viewBox '{view.Value}'") : [0, 0, size.Width ?? 0, size.Height ?? 0];
+        float[] box = [0, 0, size.Width ?? 0, size.Height ?? 0];
+        if (root.Attribute("viewBox") is { Value: var view }) box = Numbers(view, 4) ?? throw Broken(root, $"viewBox '{view}'");
         ViewBox = SKRect.Create(box[0], box[1], box[2], box[3]);
         Size = new SKSize(size.Width ?? box[2], size.Height ?? box[3]);
         if (Size.Width <= 0 || Size.Height <= 0 || ViewBox.IsEmpty) throw Broken(root, "no size: it needs a viewBox, or width and height");
@@ -96,7 +100,8 @@ public sealed partial class SvgFile
     public SKPicture Record(SvgPart? part = null, IReadOnlyDictionary<string, string>? colours = null)
     {
         var text = (part is null ? _root : Alone(part)).ToString(SaveOptions.DisableFormatting);
-        if (colours is not null) text = Colours().Replace(text, match => colours.GetValueOrDefault(match.Value.ToUpperInvariant(), match.Value));
+        if (colours is not null)
+            text = Colours().Replace(text, match => colours.GetValueOrDefault(match.Value.ToUpperInvariant(), match.Value));
         using var svg = new SKSvg();
         var picture = svg.FromSvg(text) ?? throw Broken(part, "cannot be drawn");
         using var recorder = new SKPictureRecorder();
@@ -119,7 +124,8 @@ public sealed partial class SvgFile
     }
 
     internal static Dictionary<string, string> ReadData(XElement element) =>
-        element.Attributes().Where(a => a.Name.LocalName.StartsWith("data-", StringComparison.Ordinal)).ToDictionary(a => a.Name.LocalName[5..], a => a.Value);
+        element.Attributes().Where(static attribute => attribute.Name.LocalName.StartsWith("data-", StringComparison.Ordinal))
+            .ToDictionary(static attribute => attribute.Name.LocalName[5..], static attribute => attribute.Value);
 
     /// <summary>A file with this part and the definitions that it needs, nothing else.</summary>
     private XElement Alone(SvgPart part)
@@ -128,20 +134,25 @@ public sealed partial class SvgFile
         Collect(part.Element, needed);
         var shown = new XElement(part.Element);
         shown.Attribute("display")?.Remove();
-        return new XElement(_root.Name, _root.Attributes(), new XElement(Svg + "defs", _definitions.Values.Distinct().Where(needed.Contains)), shown);
+        var definitions = new XElement(Svg + "defs", _definitions.Values.Distinct().Where(needed.Contains));
+        return new XElement(_root.Name, _root.Attributes(), definitions, shown);
     }
 
     private void Collect(XElement element, HashSet<XElement> needed)
     {
         foreach (var attribute in element.DescendantsAndSelf().Attributes())
         {
-            var id = attribute.Name == Link + "href" || attribute.Name == "href" ? attribute.Value.TrimStart('#') : Reference().Match(attribute.Value).Groups[1].Value;
+            var isLink = attribute.Name == Link + "href" || attribute.Name == "href";
+            var id = isLink ? attribute.Value.TrimStart('#') : Reference().Match(attribute.Value).Groups[1].Value;
             if (_definitions.TryGetValue(id, out var definition) && needed.Add(definition)) Collect(definition, needed);
         }
     }
 
-    private float? Length(string attribute) =>
-        _root.Attribute(attribute) is { } length ? Numbers(length.Value, 1)?[0] ?? throw Broken(_root, $"{attribute} '{length.Value}'") : null;
+    private float? Length(string attribute)
+    {
+        if (_root.Attribute(attribute) is not { Value: var length }) return null;
+        return Numbers(length, 1)?[0] ?? throw Broken(_root, $"{attribute} '{length}'");
+    }
 
     internal ContentException Broken(SvgPart? part, string problem) => Broken(part?.Element ?? _root, problem);
 
