@@ -73,16 +73,18 @@ public class JobTests
         using var world = new TestWorld();
         var main = Environment.CurrentManagedThreadId;
         var (thread, frame) = (0, 0);
+        using var goOn = new ManualResetEventSlim();
         var job = Scenes.Create("Scene").Run(async () =>
         {
-            await Task.Run(static () => 1);
+            await Task.Run(goOn.Wait);
             (thread, frame) = (Environment.CurrentManagedThreadId, World.Clock.Frame);
         });
-        for (var i = 0; i < 1000 && !job.IsDone; i++)
+        goOn.Set();
+        SpinWait.SpinUntil(() =>
         {
             world.Step();
-            Thread.Yield();
-        }
+            return job.IsDone;
+        }, TimeSpan.FromSeconds(20));
         Assert.Equal(main, thread);
         Assert.True(frame > 0);
     }
