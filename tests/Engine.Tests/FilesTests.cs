@@ -9,7 +9,7 @@ public sealed class FilesTests : IDisposable
     public void Dispose() => _world.Dispose();
 
     [Fact]
-    public void A_crash_at_any_change_of_the_disk_leaves_the_old_text_or_the_new_one()
+    public void ACrashAtAnyChangeOfTheDiskLeavesTheOldTextOrTheNewOne()
     {
         for (var deadly = 0; ; deadly++)
         {
@@ -42,7 +42,7 @@ public sealed class FilesTests : IDisposable
     }
 
     [Fact]
-    public void A_disk_that_refuses_leaves_the_old_file_and_says_so()
+    public void ADiskThatRefusesLeavesTheOldFileAndSaysSo()
     {
         var folder = World.Files;
         folder.Write("x", "old"u8);
@@ -56,7 +56,7 @@ public sealed class FilesTests : IDisposable
     }
 
     [Fact]
-    public void Files_are_listed_deleted_and_set_aside_with_their_backups()
+    public void FilesAreListedDeletedAndSetAsideWithTheirBackups()
     {
         var folder = World.Files;
         folder.Write("s/a", "1"u8);
@@ -74,7 +74,7 @@ public sealed class FilesTests : IDisposable
     }
 
     [Fact]
-    public void Settings_outlive_the_game_also_when_their_file_is_cut_off()
+    public void SettingsOutliveTheGameAlsoWhenTheirFileIsCutOff()
     {
         World.Settings.SetInt("Level", 7);
         World.Settings.SetText("City", "City_2");

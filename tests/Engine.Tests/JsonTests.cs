@@ -12,7 +12,7 @@ public sealed class JsonTests : IDisposable
     [InlineData("\"Colour\": \"red\"", "Colour")]
     [InlineData("\"Count\": 3", "Count")]
     [InlineData("}, \"c\": {", "Name")]
-    public void Content_is_read_in_spite_of_an_odd_field_which_is_named_with_its_line(string odd, string name)
+    public void ContentIsReadInSpiteOfAnOddFieldWhichIsNamedWithItsLine(string odd, string name)
     {
         var table = Json.ReadContent<Table>(
             $$"""
@@ -37,14 +37,14 @@ public sealed class JsonTests : IDisposable
     [InlineData("{\n  \"Rows\": {\n    \"a\": { \"Name\": \"x\", \"Count\": \"many\" } } }", 3)]
     [InlineData("{\n  \"Rows\": {", 2)]
     [InlineData("null", 1)]
-    public void Content_that_does_not_parse_names_file_and_line(string text, int line)
+    public void ContentThatDoesNotParseNamesFileAndLine(string text, int line)
     {
         var error = Assert.Throws<ContentException>(() => Json.ReadContent<Table>(text, "Data/Table.json"));
         Assert.StartsWith($"Data/Table.json:{line}: ", error.Message, StringComparison.Ordinal);
     }
 
     [Fact]
-    public void Enumerations_are_written_by_name_also_as_keys() =>
+    public void EnumerationsAreWrittenByNameAlsoAsKeys() =>
         Assert.Equal("""{"Large":"Small","7":"Large"}""", JsonSerializer.Serialize(
             new OrderedDictionary<Kind, Kind> { [Kind.Large] = Kind.Small, [(Kind)7] = Kind.Large }, Json.Compact));
 

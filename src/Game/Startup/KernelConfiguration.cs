@@ -1,6 +1,7 @@
 using System.Reflection;
 using Amberlyn.Data;
 using Amberlyn.Data.Backend;
+using Amberlyn.Data.Saves;
 using Amberlyn.Progress;
 using Amberlyn.Services;
 
@@ -50,7 +51,11 @@ public sealed class KernelConfiguration : Component, IKernelConfiguration
         FollowSettings();
     }
 
-    protected override void OnPause(bool paused) => MessageRouter.Publish(new ApplicationPauseMessage(paused));
+    protected override void OnPause(bool paused)
+    {
+        MessageRouter.Publish(new ApplicationPauseMessage(paused));
+        if (paused) World.Settings.Save();
+    }
 
     protected override void OnFocus(bool focused) => MessageRouter.Publish(new ApplicationFocusMessage(focused));
 
@@ -104,6 +109,10 @@ public sealed class KernelConfiguration : Component, IKernelConfiguration
         settings.MusicEnabledChanged += MuteMusic;
         settings.SoundsEnabledChanged += MuteSounds;
         _disposable.Add(MessageRouter.Subscribe<StartPlaylistMessage>(StartPlaylist));
+        _disposable.Add(_playerSaves.Trouble.Subscribe(trouble =>
+        {
+            if (trouble != SaveTrouble.None) Node.Run(() => SaveNotice.Tell(trouble));
+        }));
     }
 
     private static void MuteMusic(bool isMusicEnabled) => World.Sound.MusicMuted = !isMusicEnabled;

@@ -1,6 +1,7 @@
 using System.Text.Json;
 using Amberlyn.Data;
 using Amberlyn.Data.Backend;
+using Amberlyn.Tests.Startup;
 
 namespace Amberlyn.Tests.Data;
 
@@ -13,7 +14,7 @@ public sealed class BackendTests : IDisposable
     public void Dispose() => _world.Dispose();
 
     [Fact]
-    public void Consent_is_sent_signed_until_the_backend_has_it()
+    public void ConsentIsSentSignedUntilTheBackendHasIt()
     {
         var attempts = 0;
         using var server = Connect(_ => ++attempts switch
@@ -39,7 +40,7 @@ public sealed class BackendTests : IDisposable
     }
 
     [Fact]
-    public void A_save_goes_up_and_comes_down_by_the_account()
+    public void ASaveGoesUpAndComesDownByTheAccount()
     {
         using var server = Connect(path => path.EndsWith("set", StringComparison.Ordinal) ? (200, "{}") : (200, """{"data":{"id":7,"data":"c2F2ZQ=="}}"""));
         NexoC.FacebookId = "a/b ü?";
@@ -65,7 +66,7 @@ public sealed class BackendTests : IDisposable
     [InlineData(200, "{\"data\":null}")]
     [InlineData(0, "the server is gone")]
     [InlineData(-1, "the server never answers")]
-    public void A_download_that_fails_completes_without_content(int status, string answer)
+    public void ADownloadThatFailsCompletesWithoutContent(int status, string answer)
     {
         var server = Connect(_ => status > 0 ? (status, answer) : null);
         NexoC.Http.Timeout = TimeSpan.FromSeconds(0.5);
@@ -78,7 +79,7 @@ public sealed class BackendTests : IDisposable
     }
 
     [Fact]
-    public void Without_an_address_the_stand_in_answers()
+    public void WithoutAnAddressTheStandInAnswers()
     {
         NexoC.Init("RC");
         var accepted = NexoC.AcceptPolicyAsync();
@@ -89,7 +90,7 @@ public sealed class BackendTests : IDisposable
     }
 
     [Fact]
-    public void A_backend_without_the_environment_stops_the_start()
+    public void ABackendWithoutTheEnvironmentStopsTheStart()
     {
         Configure("Test", "http://127.0.0.1");
         Assert.Equal("Config \"RC\" not found", Assert.Throws<InvalidOperationException>(() => NexoC.Init("RC")).Message);

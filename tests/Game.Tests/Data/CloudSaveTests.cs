@@ -3,6 +3,7 @@ using Amberlyn.Data;
 using Amberlyn.Data.Backend;
 using Amberlyn.Data.Saves;
 using Amberlyn.Services;
+using Amberlyn.Tests.Startup;
 
 namespace Amberlyn.Tests.Data;
 
@@ -19,7 +20,7 @@ public sealed class CloudSaveTests : IDisposable
     public void Dispose() => _game.Dispose();
 
     [Fact]
-    public void Saves_go_up_from_the_fourth_change_of_coins_on()
+    public void SavesGoUpFromTheFourthChangeOfCoinsOn()
     {
         using var server = Connect(_ => null);
         for (var i = 0; i < 3; i++) _game.Wallet.CoinsAccrual(null, 1, AccrualType.Reward);
@@ -36,7 +37,7 @@ public sealed class CloudSaveTests : IDisposable
     }
 
     [Fact]
-    public void The_newer_copy_of_two_accounts_replaces_the_local_save_when_all_of_it_has_come()
+    public void TheNewerCopyOfTwoAccountsReplacesTheLocalSaveWhenAllOfItHasCome()
     {
         var reached = new CityData { Coins = 5, Segments = new() { [0] = new() { Levels = new() { [0] = new() { CompletedTierIndex = 0 }, [1] = new() } } } };
         using var server = Connect(path => path switch
@@ -66,7 +67,7 @@ public sealed class CloudSaveTests : IDisposable
     [InlineData(16, 0u, "an older copy")]
     [InlineData(15, 9u, "an older version")]
     [InlineData(0, 9u, "no version")]
-    public void A_copy_that_is_no_better_changes_nothing(int version, uint coinsChanges, string why)
+    public void ACopyThatIsNoBetterChangesNothing(int version, uint coinsChanges, string why)
     {
         _game.Instance.CurrentLevel = 3;
         using var server = Connect(_ => Encode(new CommonData { Version = version, CoinsChanges = coinsChanges }));

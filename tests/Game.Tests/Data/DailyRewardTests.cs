@@ -23,7 +23,7 @@ public sealed class DailyRewardTests : IDisposable
     public void Dispose() => _game.Dispose();
 
     [Fact]
-    public void One_reward_a_day_better_from_day_to_day_until_one_is_missed()
+    public void OneRewardADayBetterFromDayToDayUntilOneIsMissed()
     {
         var days = new List<int>();
         using var subscription = MessageRouter.Subscribe<DailyRewardPickMessage>(message => days.Add(message.RewardDay));
@@ -41,7 +41,7 @@ public sealed class DailyRewardTests : IDisposable
     }
 
     [Fact]
-    public void Midnight_is_told_and_counted_down_to()
+    public void MidnightIsToldAndCountedDownTo()
     {
         var told = 0;
         Rewards.RewardUpdated += () => told++;
@@ -58,7 +58,7 @@ public sealed class DailyRewardTests : IDisposable
     }
 
     [Fact]
-    public void A_reward_gives_coins_gems_and_the_booster_that_was_shown()
+    public void ARewardGivesCoinsGemsAndTheBoosterThatWasShown()
     {
         _game.Common.LastDailyRewardId = 99;
         _game.Common.LastDailyRewardTimestamp = DateTimeUtility.GetUnixTimestamp() - Consts.Common.SecondsInADay;
@@ -74,7 +74,7 @@ public sealed class DailyRewardTests : IDisposable
     }
 
     [Fact]
-    public void Nothing_is_due_before_the_seventh_level_is_done()
+    public void NothingIsDueBeforeTheSeventhLevelIsDone()
     {
         _game.Instance.CurrentSegment = 0;
         Assert.False(Rewards.DailyRewardAvailable);

@@ -9,7 +9,7 @@ public sealed class GameInstanceTests : IDisposable
     public void Dispose() => _game.Dispose();
 
     [Fact]
-    public void Time_stands_still_until_the_last_pausing_window_has_gone()
+    public void TimeStandsStillUntilTheLastPausingWindowHasGone()
     {
         var instance = _game.Instance;
         instance.SmartPause++;
@@ -27,7 +27,7 @@ public sealed class GameInstanceTests : IDisposable
     }
 
     [Fact]
-    public void The_players_place_outlasts_the_game()
+    public void ThePlayersPlaceOutlastsTheGame()
     {
         var folder = Directory.CreateTempSubdirectory("amberlyn-place-").FullName;
         using (var first = new SavedGame(folder))

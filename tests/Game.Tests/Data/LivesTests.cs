@@ -15,7 +15,7 @@ public sealed class LivesTests : IDisposable
     [InlineData(119, 4, 60, 60)]
     [InlineData(180, 5, 0, 0)]
     [InlineData(-600, 1, 1800, 7200)]
-    public void Lives_come_back_while_the_game_is_closed(int minutesAway, int lives, int next, int full)
+    public void LivesComeBackWhileTheGameIsClosed(int minutesAway, int lives, int next, int full)
     {
         using (var game = new SavedGame(_folder, _now))
         {
@@ -33,7 +33,7 @@ public sealed class LivesTests : IDisposable
     }
 
     [Fact]
-    public void Endless_lives_add_up_cost_nothing_and_end_once()
+    public void EndlessLivesAddUpCostNothingAndEndOnce()
     {
         using var game = new SavedGame(_folder, _now);
         var wallet = game.Wallet;
@@ -58,7 +58,7 @@ public sealed class LivesTests : IDisposable
     }
 
     [Fact]
-    public void Endless_lives_that_end_while_the_game_is_closed_are_over()
+    public void EndlessLivesThatEndWhileTheGameIsClosedAreOver()
     {
         using (var game = new SavedGame(_folder, _now)) game.Wallet.AddInfiniteLifes(10);
         using var later = new SavedGame(_folder, _now.AddMinutes(11));
@@ -69,7 +69,7 @@ public sealed class LivesTests : IDisposable
     [InlineData(0, 10, 3, 0)]
     [InlineData(1, 10, 1, 10)]
     [InlineData(0, 9, 0, 9)]
-    public void Lives_are_sold_only_to_who_has_none_and_can_pay(int lives, int gems, int livesAfter, int gemsAfter)
+    public void LivesAreSoldOnlyToWhoHasNoneAndCanPay(int lives, int gems, int livesAfter, int gemsAfter)
     {
         using var game = new SavedGame(_folder, _now);
         game.Common.Gems = gems;

@@ -1,4 +1,3 @@
-using System.Diagnostics;
 using System.Net;
 using System.Text;
 
@@ -50,21 +49,6 @@ internal sealed class LoopbackServer : IDisposable
             {
                 // The test is over, or the client has gone.
             }
-        }
-    }
-}
-
-internal static class Answers
-{
-    /// <summary>Answers come in real time, while the pauses between attempts pass in the game's.</summary>
-    public static void RunUntil(this TestWorld world, Func<bool> condition)
-    {
-        var start = Stopwatch.GetTimestamp();
-        while (!condition())
-        {
-            Assert.True(Stopwatch.GetElapsedTime(start) < TimeSpan.FromSeconds(20), "No answer");
-            world.Step(0.05f);
-            Thread.Yield();
         }
     }
 }

@@ -11,7 +11,7 @@ public sealed class MigrationTests : IDisposable
     public void Dispose() => _game.Dispose();
 
     [Fact]
-    public void Saves_older_than_the_present_version_end_fresh_and_take_the_settings_with_them()
+    public void SavesOlderThanThePresentVersionEndFreshAndTakeTheSettingsWithThem()
     {
         _game.Instance.CurrentLevel = 4;
         _game.City.Segments = new() { [0] = new(), [1] = new() };
@@ -27,7 +27,7 @@ public sealed class MigrationTests : IDisposable
     }
 
     [Fact]
-    public void Coins_that_all_cities_shared_go_to_the_first_city()
+    public void CoinsThatAllCitiesSharedGoToTheFirstCity()
     {
         var step = new Migration_9();
         step.Common("""{ "Version": 8, "Coins": 70 }""");
@@ -35,7 +35,7 @@ public sealed class MigrationTests : IDisposable
     }
 
     [Fact]
-    public void A_new_balance_keeps_the_passes_of_a_shop_that_was_passed()
+    public void ANewBalanceKeepsThePassesOfAShopThatWasPassed()
     {
         SavedGame.Balance.Shops = [new() { Levels = [WithPassInTier(1), WithPassInTier(0), new()] }, new() { Levels = [WithPassInTier(0), new()] }];
         var saved = new CityData

@@ -1,4 +1,5 @@
 using Amberlyn.Data;
+using Amberlyn.Tests.Startup;
 
 namespace Amberlyn.Tests.Data;
 
@@ -9,7 +10,7 @@ public sealed class NetworkServiceTests : IDisposable
     public void Dispose() => _world.Dispose();
 
     [Fact]
-    public void A_connection_that_never_answers_is_none()
+    public void AConnectionThatNeverAnswersIsNone()
     {
         PrivateSettings.Now = new() { PingIp = "nobody.invalid" };
         World.Clock.Scale = 0;
@@ -20,7 +21,7 @@ public sealed class NetworkServiceTests : IDisposable
     }
 
     [Fact]
-    public void A_picture_comes_and_an_error_is_only_logged()
+    public void APictureComesAndAnErrorIsOnlyLogged()
     {
         // One row of eight black and white pixels; its bytes are also text.
         using var server = new LoopbackServer(path => path == "/picture" ? (200, "\0\0\b\u0001U") : (404, "nobody"));

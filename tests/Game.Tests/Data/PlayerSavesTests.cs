@@ -11,7 +11,7 @@ public sealed class PlayerSavesTests : IDisposable
     public void Dispose() => Directory.Delete(_folder, recursive: true);
 
     [Fact]
-    public void A_first_start_gives_the_start_money_once()
+    public void AFirstStartGivesTheStartMoneyOnce()
     {
         using (var first = new SavedGame(_folder))
         {
@@ -32,7 +32,7 @@ public sealed class PlayerSavesTests : IDisposable
     }
 
     [Fact]
-    public void Everything_that_is_saved_comes_back()
+    public void EverythingThatIsSavedComesBack()
     {
         string common, city;
         using (var first = new SavedGame(_folder))
@@ -63,7 +63,7 @@ public sealed class PlayerSavesTests : IDisposable
     [InlineData("foreign")]
     [InlineData("empty")]
     [InlineData("gone")]
-    public void A_damaged_file_costs_the_last_change_at_most_and_the_player_is_told(string damage)
+    public void ADamagedFileCostsTheLastChangeAtMostAndThePlayerIsTold(string damage)
     {
         using (var first = new SavedGame(_folder)) Play(first, 3);
         var file = Path.Combine(_folder, "Saves", "Common.sav");
@@ -84,7 +84,7 @@ public sealed class PlayerSavesTests : IDisposable
     }
 
     [Fact]
-    public void With_its_backup_damaged_too_only_that_part_begins_anew_and_the_settings_stay()
+    public void WithItsBackupDamagedTooOnlyThatPartBeginsAnewAndTheSettingsStay()
     {
         using (var first = new SavedGame(_folder))
         {
@@ -103,7 +103,7 @@ public sealed class PlayerSavesTests : IDisposable
     }
 
     [Fact]
-    public void The_player_is_told_while_the_disk_refuses_to_save()
+    public void ThePlayerIsToldWhileTheDiskRefusesToSave()
     {
         using var game = new SavedGame(_folder);
         var obstacle = Directory.CreateDirectory(Path.Combine(_folder, "Saves", "Common.sav.new"));
@@ -115,7 +115,7 @@ public sealed class PlayerSavesTests : IDisposable
     }
 
     [Fact]
-    public void A_save_of_a_newer_game_is_used_and_kept_as_it_was()
+    public void ASaveOfANewerGameIsUsedAndKeptAsItWas()
     {
         string newer;
         using (var first = new SavedGame(_folder))

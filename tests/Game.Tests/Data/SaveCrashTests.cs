@@ -12,7 +12,7 @@ public sealed class SaveCrashTests : IDisposable
     public void Dispose() => Directory.Delete(_folder, recursive: true);
 
     [Fact]
-    public void A_crash_before_any_change_of_the_disk_loses_nothing()
+    public void ACrashBeforeAnyChangeOfTheDiskLosesNothing()
     {
         var deaths = 0;
         for (var died = true; died; deaths++)
@@ -53,7 +53,7 @@ public sealed class SaveCrashTests : IDisposable
     }
 
     [Fact]
-    public void Files_changed_at_random_cost_one_change_at_most()
+    public void FilesChangedAtRandomCostOneChangeAtMost()
     {
         const int changes = 3;
         using (var game = new SavedGame(Path.Combine(_folder, "sound")))
@@ -83,7 +83,7 @@ public sealed class SaveCrashTests : IDisposable
     }
 
     [Fact]
-    public async Task A_process_killed_while_it_saves_loses_one_change_at_most()
+    public async Task AProcessKilledWhileItSavesLosesOneChangeAtMost()
     {
         const int kills = 32, atOnce = 4;
         foreach (var group in Enumerable.Range(0, kills).Chunk(atOnce))

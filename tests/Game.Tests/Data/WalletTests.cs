@@ -9,7 +9,7 @@ public sealed class WalletTests : IDisposable
     public void Dispose() => Directory.Delete(_folder, recursive: true);
 
     [Fact]
-    public void Coins_for_another_city_are_still_there_after_that_city_was_saved()
+    public void CoinsForAnotherCityAreStillThereAfterThatCityWasSaved()
     {
         using (var game = new SavedGame(_folder))
         {
@@ -24,7 +24,7 @@ public sealed class WalletTests : IDisposable
     }
 
     [Fact]
-    public void Balances_never_fall_below_nothing_and_every_change_is_told()
+    public void BalancesNeverFallBelowNothingAndEveryChangeIsTold()
     {
         using var game = new SavedGame(_folder);
         var told = new List<object>();

@@ -3,6 +3,7 @@ using Amberlyn.Data;
 using Amberlyn.Data.Backend;
 using Amberlyn.Data.Saves;
 using Amberlyn.Startup;
+using Amberlyn.Texts;
 
 namespace Amberlyn.Tests.Startup;
 
@@ -27,6 +28,23 @@ public sealed class BootTests : IDisposable
         using var second = Start(data: _data);
         second.RunUntil(() => IsPlayed("Map-City_1"));
         Assert.Empty(second.Errors);
+    }
+
+    [Fact]
+    public void ADamagedSaveIsToldInTheFirstScene()
+    {
+        using (var first = Start(data: _data))
+        {
+            first.Run(0.5);
+            NexoC.AcceptPolicyAsync();
+            first.RunUntil(() => IsPlayed("Game"));
+        }
+        File.WriteAllText(Path.Combine(_data, "Saves", "Common.sav"), "?");
+        using var second = Start(data: _data);
+        second.RunUntil(() => Shows(ScriptLocalization.SAVES.LAST_CHANGE_LOST));
+        second.Run(1);
+        second.Tap("OK");
+        second.RunUntil(() => !Shows(ScriptLocalization.SAVES.LAST_CHANGE_LOST));
     }
 
     [Fact]

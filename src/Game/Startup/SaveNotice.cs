@@ -1,0 +1,40 @@
+using Amberlyn.Data.Saves;
+using Amberlyn.Texts;
+using Amberlyn.UiKit;
+using static Amberlyn.UiKit.Kit;
+
+namespace Amberlyn.Startup;
+
+/// <summary>Says what has happened to the saves.</summary>
+public sealed class SaveNotice : Form
+{
+    private const string Name = nameof(SaveNotice);
+
+    public required Label Message { get; init; }
+
+    /// <summary>As soon as a scene is played: nothing can be told before.</summary>
+    internal static async Task Tell(SaveTrouble trouble)
+    {
+        await Wait.Until(() => Scenes.FindAll<LocalSceneContext>().Any(context => context.FSM?.IsRun == true));
+        UIManager.CreateForm(Name, FormLayerNames.TopMost)?.Open(trouble);
+    }
+
+    protected override void OnOpen(IReadOnlyList<object?> args) => Message.Text = args switch
+    {
+        [SaveTrouble.LastChangeLost] => ScriptLocalization.SAVES.LAST_CHANGE_LOST,
+        [SaveTrouble.ProgressLost] => ScriptLocalization.SAVES.PROGRESS_LOST,
+        _ => ScriptLocalization.SAVES.NOT_SAVING,
+    };
+
+    [Template("UI/Forms/" + Name)]
+    internal static Node Look()
+    {
+        var text = Text("", wrap: 680);
+        var ok = GreenButton(ScriptTerms.OK, 340, 108);
+        var window = new Window(860, 520, ScriptTerms.ATTENTION, Group(680, 200, text.At(0.5f, 0.5f)), ok);
+        var form = new SaveNotice { ShowFader = true, Message = text };
+        ok.Clicked(form.Close);
+        window.Close.Clicked(form.Close);
+        return window.AsForm(form);
+    }
+}
