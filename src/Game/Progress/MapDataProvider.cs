@@ -1,43 +1,25 @@
 using Amberlyn.Data.Balance;
-using Amberlyn.Utilities;
 using Saves = Amberlyn.Data.Saves;
 
 namespace Amberlyn.Progress;
 
+/// <summary>Levels, tiers and passes. What the map has shown, summaries and support offers are in files of their own.</summary>
 [RegisterSingleton(typeof(IMapDataProvider))]
-public sealed class MapDataProvider : IMapDataProvider
+public sealed partial class MapDataProvider : IMapDataProvider
 {
     [StaticInject] private static IDataService _dataService = null!;
     [StaticInject] private static IPlayerSaves _playerSaves = null!;
     [StaticInject] private static IGameInstance _gameInstance = null!;
+    [StaticInject] private static IBonusLevelsDataProvider _bonusLevelsDataProvider = null!;
 
     private readonly Dictionary<string, int> _currentPasses = [];
-
-    public async Task<OpenTiers> FindSegmentsWithAvailableLevels()
-    {
-        var result = new OpenTiers();
-        foreach (var city in _dataService.WorldCommonData.Shops.Keys)
-        {
-            foreach (var (segment, level, tier, data) in Tiers(city))
-            {
-                if (IsLevelTierCompleted(city, segment, level, tier)) continue;
-                result.GetOrAddValue(city).GetOrAddValue(segment).GetOrAddValue(level)[tier] = data.Parameters.Target.Type;
-            }
-            await Wait.Frame();
-        }
-        return result;
-    }
 
     public int GetCurrentPasses(string cityId)
     {
         var city = _gameInstance.GetCurrentCityID(cityId);
         if (_currentPasses.TryGetValue(city, out var passes)) return passes;
         // The map shows levels one after the other: what lies behind the first that it has not shown does not count yet.
-        passes = Tiers(city)
-            .TakeWhile(place => IsLevelPresented(city, place.Segment, place.Level))
-            .Where(place => IsLevelTierCompleted(city, place.Segment, place.Level, place.Tier))
-            .Sum(place => PassesOf(place.Data));
-        return _currentPasses[city] = passes;
+        return _currentPasses[city] = CountPasses(city, Tiers(city));
     }
 
     public void SetCurrentPasses(string cityId, int passes)
@@ -49,43 +31,89 @@ public sealed class MapDataProvider : IMapDataProvider
     public void AccrualCurrentPasses(string cityId, int passes) =>
         _currentPasses[cityId] = _currentPasses.GetValueOrDefault(cityId) + passes;
 
+    public int GetSegmentCurrentPasses(string cityId, int segmentIndex) =>
+        CountPasses(cityId, Tiers(cityId).Where(place => place.Segment == segmentIndex));
+
+    public int GetCityPassesCount(string cityId) => Tiers(_gameInstance.GetCurrentCityID(cityId)).Sum(place => PassesOf(place.Data));
+
+    public int GetSegmentPassesCount(string cityId, int segmentIndex) =>
+        Tiers(_gameInstance.GetCurrentCityID(cityId)).Where(place => place.Segment == segmentIndex).Sum(place => PassesOf(place.Data));
+
+    public SegmentData? GetSegmentData(string cityId, int segmentIndex) =>
+        _dataService.Segments[_gameInstance.GetCurrentCityID(cityId)].ElementAtOrDefault(segmentIndex);
+
+    public int GetRequiredPasses(string cityId, int segmentIndex) => GetSegmentData(cityId, segmentIndex)?.RequiredPasses ?? 0;
+
+    public bool IsSegmentOpen(string cityId, int segmentIndex) => GetCurrentPasses(cityId) >= GetRequiredPasses(cityId, segmentIndex);
+
+    public bool GetSegmentRewards(string cityId, int segmentIndex, out IReadOnlyList<RewardData> rewards)
+    {
+        rewards = GetSegmentData(cityId, segmentIndex)?.Rewards ?? [];
+        return rewards.Count > 0;
+    }
+
+    public void StartLevelTier(string cityId, int segmentIndex, int levelIndex, int tierIndex, bool overtime)
+    {
+        var level = GetOrAddLevel(cityId, segmentIndex, levelIndex);
+        if (!overtime) level.Attempt = level.StartedTierIndex == tierIndex ? level.Attempt + 1 : 1;
+        level.StartedTierIndex = tierIndex;
+        _playerSaves.SaveCity(cityId);
+    }
+
+    public bool IsLevelTierStarted(string cityId, int segmentIndex, int levelIndex, int tierIndex) =>
+        FindLevel(cityId, segmentIndex, levelIndex)?.StartedTierIndex >= tierIndex;
+
+    public int GetLevelAttempt(string cityId, int segmentIndex, int levelIndex) => FindLevel(cityId, segmentIndex, levelIndex)?.Attempt ?? 0;
+
+    public void CompleteLevel(string cityId, bool overcomplete, int segmentIndex, int levelIndex)
+    {
+        if (IsLevelCompleted(cityId, segmentIndex, levelIndex)) return;
+        var tiers = FindData(cityId, segmentIndex, levelIndex)?.Tiers.Count ?? 0;
+        for (var tier = 0; tier < tiers; tier++) CompleteLevelTier(cityId, overcomplete, segmentIndex, levelIndex, tier);
+    }
+
+    public void CompleteLevelTier(string cityId, bool overcomplete, int segmentIndex, int levelIndex, int tierIndex)
+    {
+        _bonusLevelsDataProvider.CompleteBonusLevel(GetLevelNumber(cityId, segmentIndex, levelIndex));
+        if (IsLevelTierCompleted(cityId, segmentIndex, levelIndex, tierIndex)) return;
+        var level = GetOrAddLevel(cityId, segmentIndex, levelIndex);
+        level.CompletedTierIndex = tierIndex;
+        level.Overcomplete |= overcomplete;
+        _playerSaves.Data.Common.CompletedLevels++;
+        _playerSaves.SaveCommon();
+        _playerSaves.SaveCity(cityId);
+    }
+
+    public bool IsLevelCompleted(string cityId, int segmentIndex, int levelIndex) =>
+        FindData(cityId, segmentIndex, levelIndex) is { } data && GetLastLevelTierCompleted(cityId, segmentIndex, levelIndex) >= data.Tiers.Count - 1;
+
     public bool IsLevelTierCompleted(string cityId, int segmentIndex, int levelIndex, int tierIndex) =>
-        FindLevel(cityId, segmentIndex, levelIndex) is { } level && level.CompletedTierIndex >= tierIndex;
+        FindLevel(cityId, segmentIndex, levelIndex)?.CompletedTierIndex >= tierIndex;
 
     public int GetLastLevelTierCompleted(string cityId, int segmentIndex, int levelIndex) =>
         FindLevel(cityId, segmentIndex, levelIndex)?.CompletedTierIndex ?? -1;
 
-    public bool IsLevelPresented(string cityId, int segmentIndex, int levelIndex) =>
-        FindLevel(cityId, segmentIndex, levelIndex) is not null;
+    public int GetCompletedTiersCount(string cityId, int segmentIndex) =>
+        GetSegmentData(cityId, segmentIndex)?.Levels.Index().Sum(level => GetLastLevelTierCompleted(cityId, segmentIndex, level.Index) + 1) ?? 0;
 
-    public bool IsSegmentOpen(string cityId, int segmentIndex) =>
-        GetCurrentPasses(cityId) >= (_dataService.Segments[cityId].ElementAtOrDefault(segmentIndex)?.RequiredPasses ?? 0);
+    public int GetCompletedTiersCountOverall(string cityId) =>
+        Enumerable.Range(0, _dataService.Segments[cityId].Count).Sum(segment => GetCompletedTiersCount(cityId, segment));
 
-    public bool IsLevelTierCompletedPresented(string cityId, int segmentIndex, int levelIndex, int tierIndex) =>
-        FindLevel(cityId, segmentIndex, levelIndex) is { } level &&
-        ((segmentIndex, levelIndex, tierIndex) == (0, 0, 0) || level.CompletedPresentedTierIndex >= tierIndex);
+    public int GetLevelNumber(string cityId, int segmentIndex, int levelIndex) =>
+        _dataService.Segments[_gameInstance.GetCurrentCityID(cityId)].Take(segmentIndex).Sum(segment => segment.Levels.Count) + levelIndex + 1;
 
-    public bool GetLastAvailableLevel(string cityId, out int segmentIndex, out int levelIndex)
+    public bool GetMapAddressFromLevelNumber(string cityId, int levelNumber, out int segmentIndex, out int levelIndex)
     {
+        levelIndex = levelNumber - 1;
+        segmentIndex = 0;
+        foreach (var segment in _dataService.Segments[_gameInstance.GetCurrentCityID(cityId)])
+        {
+            if (levelIndex >= 0 && levelIndex < segment.Levels.Count) return true;
+            levelIndex -= segment.Levels.Count;
+            segmentIndex++;
+        }
         (segmentIndex, levelIndex) = (-1, -1);
-        // A save may know levels that the data have no more.
-        var shown = _playerSaves.Data.City[cityId].Segments
-            .Where(entry => entry.Value.Levels.Count > 0).OrderBy(entry => entry.Key).LastOrDefault();
-        if (shown.Value is null) return false;
-        var open = _dataService.Segments[cityId].ElementAtOrDefault(shown.Key)?.Levels.Index()
-            .Where(level => shown.Value.Levels.TryGetValue(level.Index, out var saved) &&
-                saved.CompletedTierIndex < level.Item.Tiers.Count - 1)
-            .Select(level => level.Index).DefaultIfEmpty(-1).Last() ?? -1;
-        if (open < 0) return false;
-        (segmentIndex, levelIndex) = (shown.Key, open);
-        return true;
-    }
-
-    public string GetLastUnlockedCityID()
-    {
-        var cities = Consts.Map.Cities.Ordered;
-        var complete = cities.ToList().FindLastIndex(city => IsComplete(city, _playerSaves.GetCityData(city)));
-        return cities[Math.Min(complete + 1, cities.Count - 1)];
+        return false;
     }
 
     private static int PassesOf(LevelTierData tier) =>
@@ -94,17 +122,25 @@ public sealed class MapDataProvider : IMapDataProvider
     private static Saves.LevelData? FindLevel(Saves.CityData? city, int segment, int level) =>
         city?.Segments.GetValueOrDefault(segment)?.Levels.GetValueOrDefault(level);
 
-    private Saves.LevelData? FindLevel(string city, int segment, int level) =>
+    private static Saves.LevelData? FindLevel(string city, int segment, int level) =>
         FindLevel(_playerSaves.Data.City.GetValueOrDefault(city), segment, level);
 
+    private static Saves.LevelData GetOrAddLevel(string city, int segment, int level) =>
+        _playerSaves.GetOrAddSegmentData(city, segment).Levels.GetOrAddValue(level);
+
     /// <summary>Every tier of a city in the order of the map.</summary>
-    private static IEnumerable<(int Segment, int Level, int Tier, LevelTierData Data)> Tiers(string city) =>
-        from segment in _dataService.Segments[city].Index()
+    private static IEnumerable<(int Segment, int Level, int Tier, LevelTierData Data)> Tiers(string city) => Tiers(_dataService.Segments[city]);
+
+    private static IEnumerable<(int Segment, int Level, int Tier, LevelTierData Data)> Tiers(IReadOnlyList<SegmentData> city) =>
+        from segment in city.Index()
         from level in segment.Item.Levels.Index()
         from tier in level.Item.Tiers.Index()
         select (segment.Index, level.Index, tier.Index, tier.Item);
 
-    private static bool IsComplete(string city, Saves.CityData save) =>
-        Tiers(city).All(place => PassesOf(place.Data) == 0 ||
-            FindLevel(save, place.Segment, place.Level)?.CompletedTierIndex >= place.Tier);
+    private LevelData? FindData(string city, int segment, int level) => GetSegmentData(city, segment)?.Levels.ElementAtOrDefault(level);
+
+    private int CountPasses(string city, IEnumerable<(int Segment, int Level, int Tier, LevelTierData Data)> tiers) =>
+        tiers.TakeWhile(place => IsLevelPresented(city, place.Segment, place.Level))
+            .Where(place => IsLevelTierCompleted(city, place.Segment, place.Level, place.Tier))
+            .Sum(place => PassesOf(place.Data));
 }

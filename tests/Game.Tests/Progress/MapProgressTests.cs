@@ -1,3 +1,4 @@
+using Amberlyn.Data;
 using Amberlyn.Data.Saves;
 using Amberlyn.Framework;
 using Amberlyn.Progress;
@@ -48,6 +49,59 @@ public sealed class MapProgressTests : IDisposable
         _game.Saves.SaveCity(City);
         Assert.Equal(City, Map.GetLastUnlockedCityID());
     }
+
+    [Fact]
+    public void APinGoesThroughItsStates()
+    {
+        Assert.Equal(LevelStates.New, State(0, 0, 0));
+        Map.PresentLevelTierCompleted(City, 0, 0, 0);
+        Assert.Equal((LevelStates.Available, LevelStates.Locked), (State(0, 0, 0), State(0, 1, 0)));
+        Map.CompleteLevelTier(City, false, 0, 0, 0);
+        Assert.Equal((LevelStates.PreAvailable, LevelStates.New), (State(0, 0, 1), State(0, 1, 0)));
+        Map.CompleteLevel(City, false, 0, 0);
+        Assert.Equal(LevelStates.PreCompleted, State(0, 0, 2));
+        Map.PresentLevelCompleted(City, 0, 0);
+        Assert.Equal(LevelStates.Completed, State(0, 0, 2));
+
+        var gate = _game.Data.GetSegmentData(City, 0).Levels.Index().First(level => level.Item.RequiredPasses > 0).Index;
+        Assert.Equal(LevelStates.PreStartPack, State(0, gate, 0));
+        Map.PresentStartPack(City, 0, gate);
+        Assert.Equal(LevelStates.StartPack, State(0, gate, 0));
+    }
+
+    [Fact]
+    public void ALevelIsFoundByItsNumber()
+    {
+        Assert.Equal(31, Map.GetLevelNumber(City, 1, 0));
+        Assert.True(Map.GetMapAddressFromLevelNumber(City, 31, out var segment, out var level));
+        Assert.Equal((1, 0), (segment, level));
+        Assert.False(Map.GetMapAddressFromLevelNumber(City, 121, out segment, out level));
+        Assert.Equal((-1, -1), (segment, level));
+    }
+
+    [Fact]
+    public void AnAttemptCountsPerTierAndNotAgainAfterALastChance()
+    {
+        for (var i = 0; i < 3; i++) Map.StartLevelTier(City, 0, 0, 0, overtime: false);
+        Map.StartLevelTier(City, 0, 0, 0, overtime: true);
+        Assert.Equal(3, Map.GetLevelAttempt(City, 0, 0));
+        Map.StartLevelTier(City, 0, 0, 1, overtime: false);
+        Assert.Equal(1, Map.GetLevelAttempt(City, 0, 0));
+    }
+
+    [Fact]
+    public void AHardLevelBringsItsOfferForOneHourOnce()
+    {
+        Assert.Equal("", Map.SupportPromoNeededId());
+        Win(0, levels: 10, tiers: 0);
+        Assert.EndsWith("supportoffer_1", Map.SupportPromoNeededId());
+        _game.World.Wall.Pass(TimeSpan.FromMinutes(59));
+        Assert.EndsWith("supportoffer_1", Map.SupportPromoNeededId());
+        _game.World.Wall.Pass(TimeSpan.FromMinutes(2));
+        Assert.Equal("", Map.SupportPromoNeededId());
+    }
+
+    private static LevelStates State(int segment, int level, int tier) => Map.GetLevelState(City, segment, level, tier, out _);
 
     private void Win(int segment, int levels, int tiers)
     {

@@ -1,0 +1,109 @@
+using Amberlyn.Data.Balance;
+using Saves = Amberlyn.Data.Saves;
+
+namespace Amberlyn.Progress;
+
+/// <summary>Sums over whole cities, and searches for the next thing to do.</summary>
+public sealed partial class MapDataProvider
+{
+    public CityTotals GetGlobalMapCityData(IReadOnlyList<SegmentData> cityData, Saves.CityData? saveCityData)
+    {
+        var tiers = Tiers(cityData).ToArray();
+        var completed = tiers.Where(place => FindLevel(saveCityData, place.Segment, place.Level)?.CompletedTierIndex >= place.Tier).ToArray();
+        var stars = tiers.GroupBy(place => (place.Segment, place.Level), (level, _) =>
+            completed.Count(place => (place.Segment, place.Level) == level)).DefaultIfEmpty(0).Min();
+        return new CityTotals(completed.Sum(place => PassesOf(place.Data)), tiers.Sum(place => PassesOf(place.Data)), Math.Min(stars, 3));
+    }
+
+    public string GetLastUnlockedCityID()
+    {
+        var cities = Consts.Map.Cities.Ordered;
+        var complete = cities.ToList().FindLastIndex(city =>
+            GetGlobalMapCityData(_dataService.Segments[city], _playerSaves.GetCityData(city)) is var totals && totals.CurrentPasses == totals.FullPasses);
+        return cities[Math.Min(complete + 1, cities.Count - 1)];
+    }
+
+    public async Task<OpenTiers> FindSegmentsWithAvailableLevels()
+    {
+        var result = new OpenTiers();
+        foreach (var city in _dataService.WorldCommonData.Shops.Keys)
+        {
+            foreach (var (segment, level, tier, data) in Tiers(city))
+            {
+                if (IsLevelTierCompleted(city, segment, level, tier)) continue;
+                result.GetOrAddValue(city).GetOrAddValue(segment).GetOrAddValue(level)[tier] = data.Parameters.Target.Type;
+            }
+            await Wait.Frame();
+        }
+        return result;
+    }
+
+    public bool GetLastAvailableLevel(string cityId, out int segmentIndex, out int levelIndex)
+    {
+        (segmentIndex, levelIndex) = (-1, -1);
+        var shown = _playerSaves.Data.City[cityId].Segments
+            .Where(entry => entry.Value.Levels.Count > 0).OrderBy(entry => entry.Key).LastOrDefault();
+        var open = shown.Value is null ? [] : OpenLevels(cityId, shown.Key).ToArray();
+        if (open.Length == 0) return false;
+        (segmentIndex, levelIndex) = (shown.Key, open[^1]);
+        return true;
+    }
+
+    public int GetFirstAvailableLevelForSegment(string cityId, int segmentIndex) => OpenLevels(cityId, segmentIndex).FirstOrDefault(-1);
+
+    public bool GetFirstLevelWithPassIndex(string cityId, out int segmentIndex, out int levelIndex, out int tierIndex)
+    {
+        var city = _gameInstance.GetCurrentCityID(cityId);
+        foreach (var (segment, level, tier, data) in Tiers(city))
+        {
+            if (PassesOf(data) == 0 || !IsOpen(city, segment, level, tier)) continue;
+            (segmentIndex, levelIndex, tierIndex) = (segment, level, tier);
+            return true;
+        }
+        (segmentIndex, levelIndex, tierIndex) = (-1, -1, -1);
+        return false;
+    }
+
+    public bool GetFirstBonusLevel(string cityId, out int segmentIndex, out int levelIndex, int skipLevelNumber = -1)
+    {
+        var numbers = Enumerable.Range(1, _dataService.Segments[cityId].Sum(segment => segment.Levels.Count))
+            .Where(_bonusLevelsDataProvider.HasLevelNumberBonusLevel).ToArray();
+        var next = numbers.FirstOrDefault(number => number > skipLevelNumber, numbers.FirstOrDefault());
+        return GetMapAddressFromLevelNumber(cityId, next, out segmentIndex, out levelIndex);
+    }
+
+    public (int Lowest, int[] Counts, int Levels) GetCompleteTierNumbers(string cityId)
+    {
+        var save = _playerSaves.GetCityData(cityId);
+        var completed = _dataService.Segments[cityId].Index()
+            .SelectMany(segment => segment.Item.Levels.Select((_, level) => FindLevel(save, segment.Index, level)?.CompletedTierIndex + 1)).ToArray();
+        int[] counts = [.. Enumerable.Range(0, 4).Select(tiers => completed.Count(level => level >= tiers))];
+        return (completed.DefaultIfEmpty(0).Min(level => level ?? 0), counts, completed.Length);
+    }
+
+    public int CountFullyUpgradedSegments() => Consts.Map.Cities.Ordered.Sum(city =>
+    {
+        var save = _playerSaves.GetCityData(city);
+        return _dataService.Segments[city].Index().Count(segment =>
+            segment.Item.Entities.Values.Sum(entity => entity.Upgrades.Count) ==
+            (save.Segments.GetValueOrDefault(segment.Index)?.Unlocked.Sum(unlock => unlock.Level) ?? 0));
+    });
+
+    public string GetLastComleteLevelID(string cityId)
+    {
+        var segments = _dataService.Segments[cityId];
+        var segment = 0;
+        while (segment < segments.Count - 1 && IsSegmentPresented(cityId, segment + 1)) segment++;
+        var firstOpen = segments[segment].Levels.Index().Select(level => level.Index)
+            .FirstOrDefault(level => !IsLevelTierCompleted(cityId, segment, level, tierIndex: 0), 1);
+        // The reports have always named the first city, whatever the player plays.
+        return $"City_1-{segment}-{firstOpen - 1}-{GetLastLevelTierCompleted(cityId, segment, firstOpen - 1)}";
+    }
+
+    /// <summary>Levels on the map that are not completed; a save may know levels that the data have no more.</summary>
+    private IEnumerable<int> OpenLevels(string city, int segment) =>
+        (GetSegmentData(city, segment)?.Levels ?? []).Index().Select(level => level.Index)
+            .Where(level => IsLevelPresented(city, segment, level) && !IsLevelCompleted(city, segment, level));
+
+    private static bool IsOpen(string city, int segment, int level, int tier) => FindLevel(city, segment, level)?.CompletedTierIndex < tier;
+}

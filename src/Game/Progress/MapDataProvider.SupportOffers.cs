@@ -1,0 +1,29 @@
+namespace Amberlyn.Progress;
+
+/// <summary>Offers for players who stand before one of the hard levels.</summary>
+public sealed partial class MapDataProvider
+{
+    private const string Offer = Consts.App.AppId + ".supportoffer_";
+
+    private static readonly (int Segment, int Level, string StoreId)[] DifficultLevels =
+        [(0, 9, Offer + "1"), (1, 9, Offer + "2"), (1, 18, Offer + "3"), (1, 28, Offer + "4")];
+
+    public string SupportPromoNeededId()
+    {
+        var save = _playerSaves.Data.Common;
+        var now = DateTimeUtility.GetUnixTimestamp();
+        if (save.SupportPromoEndTime > now) return save.SupportPromoNeeded ?? "";
+        if (save.SupportPromoEndTime != 0)
+        {
+            (save.SupportPromosUnavailable ??= []).Add(save.SupportPromoNeeded ?? "");
+            (save.SupportPromoEndTime, save.SupportPromoNeeded) = (0, "");
+            _playerSaves.SaveCommon();
+        }
+        var offer = DifficultLevels.FirstOrDefault(place => IsOpen(Consts.Map.Cities.City_1, place.Segment, place.Level, tier: 0) &&
+            save.SupportPromosUnavailable?.Contains(place.StoreId) != true);
+        if (offer.StoreId is null) return "";
+        (save.SupportPromoEndTime, save.SupportPromoNeeded) = (now + Consts.Common.SecondsInAnHour, offer.StoreId);
+        _playerSaves.SaveCommon();
+        return offer.StoreId;
+    }
+}

@@ -1,0 +1,59 @@
+using Amberlyn.Data.Saves;
+using Amberlyn.Framework;
+using Amberlyn.Progress;
+using static Amberlyn.Data.Saves.BonusLevelData;
+
+namespace Amberlyn.Tests.Progress;
+
+public sealed class BonusLevelTests : IDisposable
+{
+    private const string City = "City_1";
+
+    private readonly LoadedGame _game = new();
+
+    public BonusLevelTests()
+    {
+        var save = _game.Saves.GetOrAddSegmentData(City, 0);
+        for (var level = 0; level < 30; level++) save.Levels[level] = new LevelData { CompletedTierIndex = 2 };
+    }
+
+    private static IBonusLevelsDataProvider Bonus => Locator.Resolve<IBonusLevelsDataProvider>()!;
+
+    private int Active => Bonus.AllBonusLevels.Values.Count(level => level.Status == BonusLevelStatus.Active);
+
+    public void Dispose() => _game.Dispose();
+
+    [Fact]
+    public void TheyComeOneAtATimeUntilTheyAreKnown()
+    {
+        Bonus.UpdateAvailableBonusLevels(City);
+        Assert.Equal((30, 1), (Bonus.AllBonusLevels.Count, Active));
+        _game.World.Wall.Pass(TimeSpan.FromDays(9));
+        Bonus.Update();
+        Assert.Equal(1, Active);
+        Introduce();
+        Bonus.UpdateAvailableBonusLevels(City);
+        Assert.Equal(_game.Data.WorldCommonData.MaxBonusLevelsOnMap, Active);
+    }
+
+    [Fact]
+    public void APlayedLevelRestsForItsTimeAndIsDoneInTheEnd()
+    {
+        Introduce();
+        Bonus.UpdateAvailableBonusLevels(City);
+        var (number, level) = Bonus.AllBonusLevels.First(entry => entry.Value.Status == BonusLevelStatus.Active);
+        Bonus.CompleteBonusLevel(number);
+        Assert.Equal(BonusLevelStatus.Hidden, level.Status);
+        Assert.False(Bonus.HasLevelNumberBonusLevel(number));
+        for (var i = 1; i < _game.Data.WorldCommonData.MaxBonusLevelCompleteCount; i++) Bonus.CompleteBonusLevel(number);
+        Assert.Equal(BonusLevelStatus.Done, level.Status);
+        _game.World.Wall.Pass(TimeSpan.FromDays(9));
+        Bonus.Update();
+        Assert.Equal(BonusLevelStatus.Done, level.Status);
+        level.CompleteCount = 0;
+        Bonus.CheckBonusLevelDone();
+        Assert.Equal(BonusLevelStatus.Available, level.Status);
+    }
+
+    private void Introduce() => _game.Saves.Data.Common.Tutorial.CompletedTutorials.Add("Map_Bonus_Levels");
+}
