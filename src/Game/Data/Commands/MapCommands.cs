@@ -1,4 +1,5 @@
 using Amberlyn.Progress;
+using Amberlyn.Services;
 
 namespace Amberlyn.Data.Commands;
 
@@ -27,6 +28,14 @@ internal sealed class ForceDailyReward : MapCommand
     public override void Execute() => _dailyRewardsDataProvider.ForceDailyReward();
 
     public override bool IsAvailable() => base.IsAvailable() && _dailyRewardsDataProvider.DailyRewardsUnlocked;
+}
+
+[Cheat]
+internal sealed class ForceNotifications : MapCommand
+{
+    [StaticInject] private static INotificationsService _notificationsService = null!;
+
+    public override void Execute() => _notificationsService.ForceNotifications();
 }
 
 [Cheat]
