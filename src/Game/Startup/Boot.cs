@@ -16,6 +16,7 @@ public static class Boot
     public static void Start(string? open = null)
     {
         Templates.Register(typeof(Boot).Assembly);
+        IconPaths.Register();
         if (open is not null && !IsScene(open) && !World.Content.Has($"UI/Forms/{open}"))
             throw new ArgumentException($"There is no scene and no window '{open}'");
         Opened.Value = open;

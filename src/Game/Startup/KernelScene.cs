@@ -12,6 +12,8 @@ internal static class KernelScene
     {
         var canvas = new UiNode("Windows") { Components = { new Canvas { Order = 1 }, new UIBehaviour() } };
         foreach (var container in FormLayerNames.BackToFront) canvas.Children.Add(new UiNode(container).Stretch());
+        // What a lesson lifts out of the scene stands above the windows and below what guides the player.
+        canvas.Find(FormLayerNames.ScreenBlocker)!.Components.Add(new RaisedLayer());
         return new Node
         {
             Children = { new Node("Kernel") { Components = { new KernelApplication(), new KernelHandler(), new KernelConfiguration() } }, canvas },
@@ -32,7 +34,7 @@ internal static class KernelScene
     [Template("UI/Behaviours/DialogFader")]
     public static Node DialogFader() => new()
     {
-        Components = { new DialogFader { PrimaryFader = () => Sheet(Styles.Shade.Fade(0.62f)), SecondaryFader = () => Sheet(Styles.Shade.Fade(0.4f)) } },
+        Components = { new DialogFader { PrimaryFader = () => Sheet(Styles.Shade.Fade(0.62f)).Carry(Image("Art/Ui/glow", 1960, 1200).At(0.5f, 0.5f)), SecondaryFader = () => Sheet(Styles.Shade.Fade(0.4f)) } },
     };
 
     /// <summary>Fills the screen and takes every press.</summary>
