@@ -138,7 +138,7 @@ public sealed class LabelTests : IDisposable
     [Fact]
     public void The_fonts_have_every_letter_of_every_language()
     {
-        var letters = Directory.GetFiles(Path.Combine(TestWorld.ContentFolder, "Texts")).SelectMany(file => File.ReadAllText(file).EnumerateRunes()).Distinct();
+        var letters = Directory.GetFiles(Path.Combine(TestWorld.ContentFolder, "Texts"), "*.json").SelectMany(file => File.ReadAllText(file).EnumerateRunes()).Distinct();
         Assert.All(letters.Where(letter => letter.Value >= ' '), letter => Assert.NotEqual(0, Face.For("Fredoka", letter.Value).Find(letter.Value).Glyph));
     }
 

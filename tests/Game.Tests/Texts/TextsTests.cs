@@ -13,7 +13,7 @@ public partial class TextsTests
     private static readonly Dictionary<string, string> English = Read("English");
 
     public static TheoryData<string> Translations =>
-        [.. Directory.GetFiles(Path.Combine(Content, "Texts")).Select(file => Path.GetFileNameWithoutExtension(file)).Where(name => name != "English")];
+        [.. Directory.GetFiles(Path.Combine(Content, "Texts"), "*.json").Select(file => Path.GetFileNameWithoutExtension(file)).Where(name => name != "English")];
 
     [Theory]
     [MemberData(nameof(Translations))]
