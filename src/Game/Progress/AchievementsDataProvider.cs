@@ -92,7 +92,8 @@ public sealed class AchievementsDataProvider : IAchievementsDataProvider
         _commonDataProvider.LevelsSinceItemThrown = GetNextCondition("ONLY_FORWARD") - 1;
         _commonDataProvider.LevelsSinceItemBroken = GetNextCondition("HANDYMAN") - 1;
         var won = _commonDataProvider.LevelsWon;
-        _commonDataProvider.LevelsWon = [.. won, .. Enumerable.Repeat(now, Math.Max(GetNextCondition("WAY_TO_SUCCESS") - 1 - won.Count, 0))];
+        _commonDataProvider.LevelsWon =
+            [.. won, .. Enumerable.Repeat(now, Math.Max(GetNextCondition("WAY_TO_SUCCESS") - 1 - won.Count, 0))];
         _commonDataProvider.PlayingEveryDaySince = now - GetNextCondition("COVER_STAR") * Consts.Common.SecondsInADay;
         foreach (var key in Achievements.Keys) SetCurrentProgress(key, GetNextCondition(key) - 1);
     }

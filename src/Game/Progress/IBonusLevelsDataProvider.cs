@@ -2,7 +2,7 @@ using Amberlyn.Data.Saves;
 
 namespace Amberlyn.Progress;
 
-/// <summary>Levels of finished shops that can be played again for a prize while their time runs. Levels go by their number in the city.</summary>
+/// <summary>Levels of finished shops that can be played again for a prize while their time runs, by their number in the city.</summary>
 public interface IBonusLevelsDataProvider : IService
 {
     /// <summary>Called in every frame of the map: takes away what nobody has played in time.</summary>

@@ -5,7 +5,8 @@ public sealed partial class MapDataProvider
 {
     public bool StartMapSequenceEnded { get; set; }
 
-    public bool IsLevelPresented(string cityId, int segmentIndex, int levelIndex) => FindLevel(cityId, segmentIndex, levelIndex) is not null;
+    public bool IsLevelPresented(string cityId, int segmentIndex, int levelIndex) =>
+        FindLevel(cityId, segmentIndex, levelIndex) is not null;
 
     public bool IsLevelTierCompletedPresented(string cityId, int segmentIndex, int levelIndex, int tierIndex) =>
         FindLevel(cityId, segmentIndex, levelIndex) is { } level &&

@@ -9,7 +9,8 @@ public sealed partial class MapDataProvider
     public CityTotals GetGlobalMapCityData(IReadOnlyList<SegmentData> cityData, Saves.CityData? saveCityData)
     {
         var tiers = Tiers(cityData).ToArray();
-        var completed = tiers.Where(place => FindLevel(saveCityData, place.Segment, place.Level)?.CompletedTierIndex >= place.Tier).ToArray();
+        var completed =
+            tiers.Where(place => FindLevel(saveCityData, place.Segment, place.Level)?.CompletedTierIndex >= place.Tier).ToArray();
         var stars = tiers.GroupBy(place => (place.Segment, place.Level), (level, _) =>
             completed.Count(place => (place.Segment, place.Level) == level)).DefaultIfEmpty(0).Min();
         return new CityTotals(completed.Sum(place => PassesOf(place.Data)), tiers.Sum(place => PassesOf(place.Data)), Math.Min(stars, 3));
@@ -19,7 +20,8 @@ public sealed partial class MapDataProvider
     {
         var cities = Consts.Map.Cities.Ordered;
         var complete = cities.ToList().FindLastIndex(city =>
-            GetGlobalMapCityData(_dataService.Segments[city], _playerSaves.GetCityData(city)) is var totals && totals.CurrentPasses == totals.FullPasses);
+            GetGlobalMapCityData(_dataService.Segments[city], _playerSaves.GetCityData(city)) is var totals &&
+                totals.CurrentPasses == totals.FullPasses);
         return cities[Math.Min(complete + 1, cities.Count - 1)];
     }
 
@@ -75,8 +77,9 @@ public sealed partial class MapDataProvider
     public (int Lowest, int[] Counts, int Levels) GetCompleteTierNumbers(string cityId)
     {
         var save = _playerSaves.GetCityData(cityId);
-        var completed = _dataService.Segments[cityId].Index()
-            .SelectMany(segment => segment.Item.Levels.Select((_, level) => FindLevel(save, segment.Index, level)?.CompletedTierIndex + 1)).ToArray();
+        var completed = (from segment in _dataService.Segments[cityId].Index()
+                         from level in segment.Item.Levels.Index()
+                         select FindLevel(save, segment.Index, level.Index)?.CompletedTierIndex + 1).ToArray();
         int[] counts = [.. Enumerable.Range(0, 4).Select(tiers => completed.Count(level => level >= tiers))];
         return (completed.DefaultIfEmpty(0).Min(level => level ?? 0), counts, completed.Length);
     }

@@ -63,7 +63,8 @@ public sealed partial class MapDataProvider : IMapDataProvider
     public bool IsLevelTierStarted(string cityId, int segmentIndex, int levelIndex, int tierIndex) =>
         FindLevel(cityId, segmentIndex, levelIndex)?.StartedTierIndex >= tierIndex;
 
-    public int GetLevelAttempt(string cityId, int segmentIndex, int levelIndex) => FindLevel(cityId, segmentIndex, levelIndex)?.Attempt ?? 0;
+    public int GetLevelAttempt(string cityId, int segmentIndex, int levelIndex) =>
+        FindLevel(cityId, segmentIndex, levelIndex)?.Attempt ?? 0;
 
     public void CompleteLevel(string cityId, bool overcomplete, int segmentIndex, int levelIndex)
     {
@@ -85,7 +86,8 @@ public sealed partial class MapDataProvider : IMapDataProvider
     }
 
     public bool IsLevelCompleted(string cityId, int segmentIndex, int levelIndex) =>
-        FindData(cityId, segmentIndex, levelIndex) is { } data && GetLastLevelTierCompleted(cityId, segmentIndex, levelIndex) >= data.Tiers.Count - 1;
+        FindData(cityId, segmentIndex, levelIndex) is { } data &&
+            GetLastLevelTierCompleted(cityId, segmentIndex, levelIndex) >= data.Tiers.Count - 1;
 
     public bool IsLevelTierCompleted(string cityId, int segmentIndex, int levelIndex, int tierIndex) =>
         FindLevel(cityId, segmentIndex, levelIndex)?.CompletedTierIndex >= tierIndex;
@@ -94,13 +96,15 @@ public sealed partial class MapDataProvider : IMapDataProvider
         FindLevel(cityId, segmentIndex, levelIndex)?.CompletedTierIndex ?? -1;
 
     public int GetCompletedTiersCount(string cityId, int segmentIndex) =>
-        GetSegmentData(cityId, segmentIndex)?.Levels.Index().Sum(level => GetLastLevelTierCompleted(cityId, segmentIndex, level.Index) + 1) ?? 0;
+        Enumerable.Range(0, GetSegmentData(cityId, segmentIndex)?.Levels.Count ?? 0)
+            .Sum(level => GetLastLevelTierCompleted(cityId, segmentIndex, level) + 1);
 
     public int GetCompletedTiersCountOverall(string cityId) =>
         Enumerable.Range(0, _dataService.Segments[cityId].Count).Sum(segment => GetCompletedTiersCount(cityId, segment));
 
     public int GetLevelNumber(string cityId, int segmentIndex, int levelIndex) =>
-        _dataService.Segments[_gameInstance.GetCurrentCityID(cityId)].Take(segmentIndex).Sum(segment => segment.Levels.Count) + levelIndex + 1;
+        _dataService.Segments[_gameInstance.GetCurrentCityID(cityId)].Take(segmentIndex).Sum(segment => segment.Levels.Count)
+        + levelIndex + 1;
 
     public bool GetMapAddressFromLevelNumber(string cityId, int levelNumber, out int segmentIndex, out int levelIndex)
     {
@@ -129,7 +133,8 @@ public sealed partial class MapDataProvider : IMapDataProvider
         _playerSaves.GetOrAddSegmentData(city, segment).Levels.GetOrAddValue(level);
 
     /// <summary>Every tier of a city in the order of the map.</summary>
-    private static IEnumerable<(int Segment, int Level, int Tier, LevelTierData Data)> Tiers(string city) => Tiers(_dataService.Segments[city]);
+    private static IEnumerable<(int Segment, int Level, int Tier, LevelTierData Data)> Tiers(string city) =>
+        Tiers(_dataService.Segments[city]);
 
     private static IEnumerable<(int Segment, int Level, int Tier, LevelTierData Data)> Tiers(IReadOnlyList<SegmentData> city) =>
         from segment in city.Index()
