@@ -26,6 +26,12 @@ internal sealed class Events
             case Sdl.EventKind.MouseUp when happened.Button == 1: World.Input.Feed(new InputEvent(InputKind.Up, place)); break;
             case Sdl.EventKind.MouseWheel: World.Input.Feed(new InputEvent(InputKind.Wheel, World.Input.Position, happened.Wheel)); break;
             case Sdl.EventKind.Text: World.Input.Feed(new InputEvent(InputKind.Text, Text: happened.Letters)); break;
+            case Sdl.EventKind.Window when happened.Change is Sdl.WindowChange.Minimised or Sdl.WindowChange.Restored:
+                World.Pause(happened.Change == Sdl.WindowChange.Minimised);
+                break;
+            case Sdl.EventKind.Window when happened.Change is Sdl.WindowChange.FocusGained or Sdl.WindowChange.FocusLost:
+                World.Focus(happened.Change == Sdl.WindowChange.FocusGained);
+                break;
             case Sdl.EventKind.KeyDown when Meaning(happened) is { } kind: World.Input.Feed(new InputEvent(kind)); break;
         }
     }

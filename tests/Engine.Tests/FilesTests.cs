@@ -94,7 +94,27 @@ public sealed class FilesTests : IDisposable
         Assert.False(World.Settings.Has("Level"));
     }
 
+    [Fact]
+    public void AMinimisedGameTellsEverybodyAndKeepsItsSettings()
+    {
+        var told = new List<bool>();
+        Scenes.Create("Any").Children.Add(new Node { Components = { new Listener { Told = told } } });
+        World.Settings.SetInt("Level", 3);
+        World.Pause(true);
+        World.Pause(false);
+        World.Pause(false);
+        Assert.Equal([true, false], told);
+        Assert.Equal(3, new Settings(World.Files).GetInt("Level"));
+    }
+
     private static string? Text(byte[]? content) => content is null ? null : Encoding.UTF8.GetString(content);
+
+    private sealed class Listener : Component
+    {
+        public required List<bool> Told { get; init; }
+
+        protected internal override void OnPause(bool paused) => Told.Add(paused);
+    }
 
     private sealed class Killed : Exception;
 }

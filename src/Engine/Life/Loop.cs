@@ -51,9 +51,15 @@ internal sealed class Loop
         Animation.Remove(component);
     }
 
+    /// <summary>Calls a hook of everybody who is on.</summary>
+    public void Tell(Action<Component> hook)
+    {
+        foreach (var component in Scenes.FindAll<Component>().ToArray()) Life.Guard(component, hook);
+    }
+
     public void Quit()
     {
-        foreach (var component in Scenes.FindAll<Component>().ToArray()) Life.Guard(component, static c => c.OnQuit());
+        Tell(static component => component.OnQuit());
         foreach (var scene in Scenes.All.Reverse().ToArray()) End(scene);
         World.Settings.Save();
     }

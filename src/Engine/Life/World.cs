@@ -46,6 +46,19 @@ public static class World
     /// <summary>One frame, without drawing. <paramref name="seconds"/>: real time since the last one.</summary>
     public static void Step(float seconds) => Loop.Frame(seconds);
 
+    /// <summary>The window was minimised, and perhaps never comes back, or has come back.</summary>
+    public static void Pause(bool paused)
+    {
+        // A window also comes back from having been large.
+        if (paused == Now.IsPaused) return;
+        Now.IsPaused = paused;
+        Loop.Tell(component => component.OnPause(paused));
+        if (paused) Settings.Save();
+    }
+
+    /// <summary>The window has come to the front, or another one has.</summary>
+    public static void Focus(bool focused) => Loop.Tell(component => component.OnFocus(focused));
+
     /// <summary>Quits: hooks first, then the game scene, then the kernel; nothing that a game kept in statics survives.</summary>
     public static void End()
     {
@@ -69,6 +82,7 @@ public static class World
         public readonly Sound Sound = new(host.Speakers);
         public readonly Terms Terms = new(Path.Combine(host.ContentFolder, "Texts"));
         public readonly Loop Loop = new();
+        public bool IsPaused;
 
         public void Dispose() => Sound.Dispose();
     }

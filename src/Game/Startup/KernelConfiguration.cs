@@ -51,11 +51,7 @@ public sealed class KernelConfiguration : Component, IKernelConfiguration
         FollowSettings();
     }
 
-    protected override void OnPause(bool paused)
-    {
-        MessageRouter.Publish(new ApplicationPauseMessage(paused));
-        if (paused) World.Settings.Save();
-    }
+    protected override void OnPause(bool paused) => MessageRouter.Publish(new ApplicationPauseMessage(paused));
 
     protected override void OnFocus(bool focused) => MessageRouter.Publish(new ApplicationFocusMessage(focused));
 
