@@ -3,6 +3,9 @@ namespace Amberlyn.Services;
 /// <summary>Sells products for real money.</summary>
 public interface IIAPService : IService
 {
+    /// <summary>The store has told its products.</summary>
+    bool Initialized { get; }
+
     /// <summary>Opens the store; nobody waits for it.</summary>
     void Init();
 }
@@ -11,5 +14,7 @@ public interface IIAPService : IService
 [RegisterSingleton(typeof(IIAPService))]
 public sealed class IAPService : IIAPService
 {
+    public bool Initialized => false;
+
     public void Init() { }
 }

@@ -1,0 +1,65 @@
+using Amberlyn.Data.Balance;
+
+namespace Amberlyn.Progress;
+
+/// <summary>Whoever buys is offered something dearer next.</summary>
+public sealed partial class PromotionsDataProvider
+{
+    /// <summary>Tells which of two groups is dearer, and nothing else.</summary>
+    private static readonly Dictionary<string, int> Prices = new()
+    {
+        [PromotionGroupID.RubiesDiscountPack] = 75,
+        [PromotionGroupID.BargainPack] = 149,
+        [PromotionGroupID.Choice_1] = 379,
+        [PromotionGroupID.CouturierBonus] = 599,
+        [PromotionGroupID.Choice_2] = 749,
+        [PromotionGroupID.FashionIconDiscount] = 2999,
+        [PromotionGroupID.RubyFundBonus] = 5990,
+    };
+
+    private static readonly Dictionary<string, string> GroupsAfterProducts = new (string Group, string[] Products)[]
+    {
+        (PromotionGroupID.FashionIconDiscount,
+            ["grandoffer", "set_3", "sweetoffer", "worthyoffer", "gemspack_4", "gemspack_5", "gemspack_6"]),
+        (PromotionGroupID.Choice_2, ["set_2", "beneficialoffer", "gemspack_3"]),
+        (PromotionGroupID.CouturierBonus, ["set_1", "attractiveoffer", "hotoffer", "gemspack_1", "gemspack_2"]),
+    }.SelectMany(entry => entry.Products, (entry, product) => (Id: $"{Consts.App.AppId}.{product}", entry.Group))
+        .ToDictionary(entry => entry.Id, entry => entry.Group);
+
+    public IReadOnlyList<IAPPayoutData> LastReceivedGifts { get; set; } = [];
+
+    public IReadOnlyList<string> GetBoughtIAPs() => Common.BoughtPromotions ?? [];
+
+    public void HandlePromoDeactivation(string reason)
+    {
+        if (CurrentPromotionGroupData?.GroupID is not { } group) return;
+        var bought = GetBoughtIAPs().Count;
+        var counts = Common.PromotionsActivationsCount ??= [];
+        var cycle = counts[group] = counts.GetValueOrDefault(group) + 1;
+        MessageRouter.Publish(new OfferDeactivationMessage(group, reason, bought > 0 ? cycle : 0, bought));
+        if (reason == "purchase") counts[group] = 0;
+    }
+
+    private void HandlePurchase(PurchasedProductMessage message)
+    {
+        var product = message.Product?.Id ?? message.ProductID;
+        var offers = _dataService.PromotionsData.PromotionGroups.SelectMany(group => group.Promotions);
+        if (offers.FirstOrDefault(offer => offer.IAPID == product) is { } bought)
+        {
+            if (bought.Gift is not null) LastReceivedGifts = bought.Gift;
+            RaiseNextGroup(CurrentPromotionGroupData?.SpenderNextGroupID);
+            var list = Common.BoughtPromotions ??= [];
+            if (list.Contains(bought.PromotionID)) Log.Error($"Promotion '{bought.PromotionID}' already bought!");
+            list.Add(bought.PromotionID);
+            _playerSaves.SaveCommon();
+            MessageRouter.Publish(new PurchasedPromoMessage(bought));
+        }
+        RaiseNextGroup(GroupsAfterProducts.GetValueOrDefault(product));
+    }
+
+    private void RaiseNextGroup(string? group)
+    {
+        if (CurrentState == "" || group is null) return;
+        if (Prices.TryGetValue(group, out var price) && Prices.TryGetValue(NextPromotionId, out var next) && price > next) NextPromotionId = group;
+    }
+}
