@@ -19,6 +19,7 @@ internal sealed record Arguments
           --tap "X,Y@SECONDS;…"  click there and then; X and Y as in a 1920 x 1080 picture
           --shot FILE            save a picture as PNG and end
           --after SECONDS        when to take it, or when to end, in game time
+          --bench                measure and end
         """;
 
     public string? Open { get; private set; }
@@ -38,6 +39,8 @@ internal sealed record Arguments
     /// <summary>When the run ends; none = when the player says so.</summary>
     public double? After { get; private set; }
 
+    public bool Bench { get; private set; }
+
     public bool WantsHelp { get; private set; }
 
     /// <summary>Throws <see cref="FormatException"/> with a message for the caller's eyes.</summary>
@@ -52,6 +55,7 @@ internal sealed record Arguments
             {
                 case "--help" or "-h": result.WantsHelp = true; break;
                 case "--offscreen": result.Offscreen = true; break;
+                case "--bench": result.Bench = result.Offscreen = true; break;
                 case "--open": result.Open = Value(); break;
                 case "--data": result.Data = Value(); break;
                 case "--shot": result.Shot = Value(); break;

@@ -62,25 +62,42 @@ internal sealed class GameWindow : Microsoft.Xna.Framework.Game, IDesktop
     protected override void Draw(GameTime time)
     {
         var frame = Painter.Paint();
-        if (!_driver.IsOver)
+        if (_arguments.Bench)
+        {
+            var bench = new Bench();
+            using var target = MakeTarget();
+            bench.Run(another =>
+            {
+                _renderer!.Draw(another, target);
+                Sdl.FinishDrawing();
+            });
+        }
+        else if (!_driver.IsOver)
         {
             _renderer!.Draw(frame);
             return;
         }
-        if (_arguments.Shot is { } file) Save(frame, file);
+        else if (_arguments.Shot is { } file)
+        {
+            Save(frame, file);
+        }
         Exit();
+    }
+
+    private RenderTarget2D MakeTarget()
+    {
+        var target = new RenderTarget2D(GraphicsDevice, GraphicsDevice.Viewport.Width, GraphicsDevice.Viewport.Height);
+        Sdl.ReorderTexture(target.Width, target.Height);
+        return target;
     }
 
     private void Save(Brush frame, string file)
     {
-        var (width, height) = (GraphicsDevice.Viewport.Width, GraphicsDevice.Viewport.Height);
-        using var target = new RenderTarget2D(GraphicsDevice, width, height);
-        GraphicsDevice.SetRenderTarget(target);
-        _renderer!.Draw(frame);
-        GraphicsDevice.SetRenderTarget(null);
-        var pixels = new byte[width * height * 4];
+        using var target = MakeTarget();
+        _renderer!.Draw(frame, target);
+        using var picture = new SKBitmap(new SKImageInfo(target.Width, target.Height, SKColorType.Rgba8888, SKAlphaType.Opaque));
+        var pixels = new byte[target.Width * target.Height * 4];
         target.GetData(pixels);
-        using var picture = new SKBitmap(new SKImageInfo(width, height, SKColorType.Rgba8888, SKAlphaType.Opaque));
         pixels.CopyTo(picture.GetPixelSpan());
         using var stream = File.Create(file);
         picture.Encode(stream, SKEncodedImageFormat.Png, 100);

@@ -14,8 +14,10 @@ internal sealed class Renderer(GraphicsDevice device) : IDisposable
 
     private readonly SpriteEffect _effect = new(device);
 
-    public void Draw(Brush brush)
+    /// <param name="target">None = the window.</param>
+    public void Draw(Brush brush, RenderTarget2D? target = null)
     {
+        device.SetRenderTarget(target);
         var dark = Painter.Dark;
         device.Clear(new Microsoft.Xna.Framework.Color(dark.R, dark.G, dark.B));
         device.BlendState = BlendState.AlphaBlend;
@@ -32,6 +34,7 @@ internal sealed class Renderer(GraphicsDevice device) : IDisposable
                 device.DrawUserIndexedPrimitives(PrimitiveType.TriangleList, brush.VertexArray, 0, brush.Vertices.Length,
                     brush.IndexArray, call.FirstIndex + first * 3, Math.Min(MostTriangles, triangles - first), VertexPositionColorTexture.VertexDeclaration);
         }
+        device.SetRenderTarget(null);
     }
 
     public void Dispose() => _effect.Dispose();

@@ -127,10 +127,39 @@ public sealed class Brush
             foreach (var index in triangles) _indices[_indexCount++] = _vertexCount + index;
             _vertexCount += points.Length;
         }
+        else if (triangles == QuadIndices && CutUpright(_vertices.AsSpan(_vertexCount, 4)))
+        {
+            foreach (var index in triangles) _indices[_indexCount++] = _vertexCount + index;
+            _vertexCount += 4;
+        }
         else
         {
             Cut(_vertexCount, points.Length, triangles);
         }
+        // Software drivers look at two triangles at a time and fill those that are an upright rectangle much faster.
+        if ((_indexCount - _callStart) % 6 != 0)
+        {
+            _indices.AsSpan(_indexCount, 3).Fill(_vertexCount - 1);
+            _indexCount += 3;
+        }
+    }
+
+    /// <summary>What the clip leaves of an upright rectangle is one, too.</summary>
+    private bool CutUpright(Span<Vertex> corners)
+    {
+        Vertex first = corners[0], last = corners[3];
+        if (first.Position.X != corners[2].Position.X || first.Position.Y != corners[1].Position.Y
+            || last.Position.X != corners[1].Position.X || last.Position.Y != corners[2].Position.Y
+            || first.Colour != corners[1].Colour || first.Colour != corners[2].Colour || first.Colour != last.Colour) return false;
+        var (from, size) = (first.Position, last.Position - first.Position);
+        if (size.X == 0 || size.Y == 0) return false;
+        foreach (ref var corner in corners)
+        {
+            var place = Vector3.Clamp(corner.Position, new Vector3(Clip.Min, 0), new Vector3(Clip.Max, 0));
+            var share = new Vector2((place.X - from.X) / size.X, (place.Y - from.Y) / size.Y);
+            corner = corner with { Position = place, Texture = first.Texture + (last.Texture - first.Texture) * share };
+        }
+        return true;
     }
 
     /// <summary>Replaces the mesh written at <paramref name="first"/> by what the clip leaves of it.</summary>
@@ -159,6 +188,6 @@ public sealed class Brush
     private void Reserve(int vertices, int indices)
     {
         while (_vertexCount + vertices > _vertices.Length) Array.Resize(ref _vertices, _vertices.Length * 2);
-        while (_indexCount + indices > _indices.Length) Array.Resize(ref _indices, _indices.Length * 2);
+        while (_indexCount + indices + 3 > _indices.Length) Array.Resize(ref _indices, _indices.Length * 2);
     }
 }
