@@ -21,6 +21,9 @@ public sealed class AchievementsDataProvider : IAchievementsDataProvider
     private static OrderedDictionary<string, AchievementProgress> Saved =>
         _playerSaves.Data.Common.AchievementsProgressionData?.AchievementsProgress ?? [];
 
+    /// <summary>A save may know achievements that the data have no more.</summary>
+    private IEnumerable<KeyValuePair<string, AchievementProgress>> Known => Saved.Where(entry => Achievements.ContainsKey(entry.Key));
+
     public void InitializeData()
     {
         if (_playerSaves.Data.Common.AchievementsProgressionData is null)
@@ -56,7 +59,7 @@ public sealed class AchievementsDataProvider : IAchievementsDataProvider
 
     public List<(string Key, int Grade)> GetNeededNotifications() =>
     [
-        .. from entry in Saved
+        .. from entry in Known
            from grade in entry.Value.NotificationsNeeded!.Index()
            where grade.Item
            select (entry.Key, grade.Index),
@@ -80,7 +83,7 @@ public sealed class AchievementsDataProvider : IAchievementsDataProvider
 
     public int GetCurrentRewardLevel(string key) => Array.IndexOf(Saved[key].RewardsReady!, true);
 
-    public bool IsAnyRewardReady() => Saved.Values.Any(progress => progress.RewardsReady!.Contains(true));
+    public bool IsAnyRewardReady() => Known.Any(entry => entry.Value.RewardsReady!.Contains(true));
 
     public bool IsRewardReady(string key, out int index) => (index = GetCurrentRewardLevel(key)) >= 0;
 

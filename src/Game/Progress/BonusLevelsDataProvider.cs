@@ -24,6 +24,8 @@ public sealed class BonusLevelsDataProvider : IBonusLevelsDataProvider
 
     private static OrderedDictionary<int, BonusLevelData> Levels => _playerSaves.Data.City[_gameInstance.CurrentCity].BonusLevels;
 
+    private static double Lifetime => _dataService.WorldCommonData.BonusLevelLifetime * Consts.Common.SecondsInAMinute;
+
     private static int MaxCompleteCount => _dataService.WorldCommonData.MaxBonusLevelCompleteCount;
 
     private static bool IsIntroduced => _tutorialService.IsTutorialCompleted(Tutorial);
@@ -40,7 +42,10 @@ public sealed class BonusLevelsDataProvider : IBonusLevelsDataProvider
         var changed = false;
         foreach (var (number, level) in Levels)
         {
-            if (level.Status is not (BonusLevelStatus.Active or BonusLevelStatus.Hidden) || GetBonusLevelTimeleft(number) > 0) continue;
+            if (level.Status is not (BonusLevelStatus.Active or BonusLevelStatus.Hidden)) continue;
+            // More than a lifetime is left only when the clock was set back.
+            var left = GetBonusLevelTimeleft(number);
+            if (left > 0 && left <= Lifetime) continue;
             MessageRouter.Publish(new BonusLevelRemoved(number));
             level.Status = BonusLevelStatus.Available;
             changed = true;
@@ -51,8 +56,7 @@ public sealed class BonusLevelsDataProvider : IBonusLevelsDataProvider
     public double GetBonusLevelTimeleft(int levelNumber)
     {
         if (GetBonusLevelData(levelNumber) is not { } level) return 0;
-        double lifetime = _dataService.WorldCommonData.BonusLevelLifetime * Consts.Common.SecondsInAMinute;
-        return IsIntroduced ? level.TimeLeftTimestamp - DateTimeUtility.GetUnixTimestamp() + lifetime : lifetime;
+        return IsIntroduced ? level.TimeLeftTimestamp - DateTimeUtility.GetUnixTimestamp() + Lifetime : Lifetime;
     }
 
     public void UpdateAvailableBonusLevels(string cityId)
@@ -70,6 +74,7 @@ public sealed class BonusLevelsDataProvider : IBonusLevelsDataProvider
         // Until the player knows what they are, they come one at a time.
         var count = !IsIntroduced ? 1 : missing < left ? missing : missing - left;
         for (var i = 0; i < count; i++) ActivateNewBonusLevel();
+        _playerSaves.SaveCurrentCity();
     }
 
     public void CompleteBonusLevel(int levelNumber)
@@ -115,7 +120,6 @@ public sealed class BonusLevelsDataProvider : IBonusLevelsDataProvider
         level.TimeLeftTimestamp = DateTimeUtility.GetUnixTimestamp();
         level.InheritFromTierIndex = Tier;
         level.Status = BonusLevelStatus.Active;
-        _playerSaves.SaveCurrentCity();
         MessageRouter.Publish(new BonusLevelAdded(number, Tier));
     }
 }

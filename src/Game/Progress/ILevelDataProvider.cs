@@ -38,4 +38,7 @@ public interface ILevelDataProvider : IService
 
     /// <summary>Stations worth an upgrade before a level, best first; level -1: before any that the player can play.</summary>
     IReadOnlyList<string> GetRecommendationEntities(string cityId, int segmentIndex = -1, int levelIndex = -1);
+
+    bool TryGetRecommendationEntity(string cityId, string entityId, int segmentIndex = -1, int levelIndex = -1) =>
+        GetRecommendationEntities(cityId, segmentIndex, levelIndex).Contains(entityId);
 }

@@ -26,6 +26,8 @@ public interface IMapDataProvider : IService
     /// <summary>The map has ended what it shows on arrival.</summary>
     bool StartMapSequenceEnded { get; set; }
 
+    IReadOnlyList<SegmentData> GetCurrentSegments(string cityId);
+
     SegmentData? GetSegmentData(string cityId, int segmentIndex);
 
     /// <summary>Counts an attempt, unless the level only goes on after a last chance.</summary>
@@ -123,6 +125,13 @@ public interface IMapDataProvider : IService
 
     /// <summary>The store id of the offer that helps with a hard level, shown for an hour; empty: none.</summary>
     string SupportPromoNeededId();
+
+    // For developer commands; they do nothing.
+    void CheatPasses(string cityId, int count) { }
+
+    void CompleteLevelsTo(string cityId, int levelNumber, int tierIndex, bool completeTiers) { }
+
+    void CompleteAllLevels(string cityId) { }
 }
 
 /// <summary>What the tiers that are still to be won count, by city, segment, level and tier, in the order of the data.</summary>

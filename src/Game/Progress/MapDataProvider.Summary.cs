@@ -12,8 +12,8 @@ public sealed partial class MapDataProvider
         var completed =
             tiers.Where(place => FindLevel(saveCityData, place.Segment, place.Level)?.CompletedTierIndex >= place.Tier).ToArray();
         var stars = tiers.GroupBy(place => (place.Segment, place.Level), (level, _) =>
-            completed.Count(place => (place.Segment, place.Level) == level)).DefaultIfEmpty(0).Min();
-        return new CityTotals(completed.Sum(place => PassesOf(place.Data)), tiers.Sum(place => PassesOf(place.Data)), Math.Min(stars, 3));
+            completed.Count(place => (place.Segment, place.Level) == level)).Append(3).Min();
+        return new CityTotals(completed.Sum(place => PassesOf(place.Data)), tiers.Sum(place => PassesOf(place.Data)), stars);
     }
 
     public string GetLastUnlockedCityID()
@@ -43,11 +43,12 @@ public sealed partial class MapDataProvider
     public bool GetLastAvailableLevel(string cityId, out int segmentIndex, out int levelIndex)
     {
         (segmentIndex, levelIndex) = (-1, -1);
-        var shown = _playerSaves.Data.City[cityId].Segments
-            .Where(entry => entry.Value.Levels.Count > 0).OrderBy(entry => entry.Key).LastOrDefault();
-        var open = shown.Value is null ? [] : OpenLevels(cityId, shown.Key).ToArray();
-        if (open.Length == 0) return false;
-        (segmentIndex, levelIndex) = (shown.Key, open[^1]);
+        var save = _playerSaves.Data.City[cityId].Segments;
+        var last = _dataService.Segments[cityId].Count - 1;
+        while (last >= 0 && save.GetValueOrDefault(last) is not { Levels.Count: > 0 }) last--;
+        var open = OpenLevels(cityId, last).LastOrDefault(-1);
+        if (open < 0) return false;
+        (segmentIndex, levelIndex) = (last, open);
         return true;
     }
 
@@ -87,9 +88,9 @@ public sealed partial class MapDataProvider
     public int CountFullyUpgradedSegments() => Consts.Map.Cities.Ordered.Sum(city =>
     {
         var save = _playerSaves.GetCityData(city);
-        return _dataService.Segments[city].Index().Count(segment =>
-            segment.Item.Entities.Values.Sum(entity => entity.Upgrades.Count) ==
-            (save.Segments.GetValueOrDefault(segment.Index)?.Unlocked.Sum(unlock => unlock.Level) ?? 0));
+        return _dataService.Segments[city].Index().Count(segment => segment.Item.Entities.All(entity =>
+            save.Segments.GetValueOrDefault(segment.Index)?.Unlocked.Any(item =>
+                item.Type == UnlockTypes.Entity && item.ItemId == entity.Key && item.Level >= entity.Value.Upgrades.Count) == true));
     });
 
     public string GetLastComleteLevelID(string cityId)

@@ -4,6 +4,7 @@ namespace Amberlyn.Progress;
 public sealed partial class MapDataProvider
 {
     private const string Offer = Consts.App.AppId + ".supportoffer_";
+    private const int Duration = Consts.Common.SecondsInAnHour;
 
     private static readonly (int Segment, int Level, string StoreId)[] DifficultLevels =
         [(0, 9, Offer + "1"), (1, 9, Offer + "2"), (1, 18, Offer + "3"), (1, 28, Offer + "4")];
@@ -12,7 +13,8 @@ public sealed partial class MapDataProvider
     {
         var save = _playerSaves.Data.Common;
         var now = DateTimeUtility.GetUnixTimestamp();
-        if (save.SupportPromoEndTime > now) return save.SupportPromoNeeded ?? "";
+        // A time further away than an offer lasts comes from a clock that was set back.
+        if (save.SupportPromoEndTime > now && save.SupportPromoEndTime <= now + Duration) return save.SupportPromoNeeded ?? "";
         if (save.SupportPromoEndTime != 0)
         {
             (save.SupportPromosUnavailable ??= []).Add(save.SupportPromoNeeded ?? "");
@@ -22,7 +24,7 @@ public sealed partial class MapDataProvider
         var offer = DifficultLevels.FirstOrDefault(place => IsOpen(Consts.Map.Cities.City_1, place.Segment, place.Level, tier: 0) &&
             save.SupportPromosUnavailable?.Contains(place.StoreId) != true);
         if (offer.StoreId is null) return "";
-        (save.SupportPromoEndTime, save.SupportPromoNeeded) = (now + Consts.Common.SecondsInAnHour, offer.StoreId);
+        (save.SupportPromoEndTime, save.SupportPromoNeeded) = (now + Duration, offer.StoreId);
         _playerSaves.SaveCommon();
         return offer.StoreId;
     }

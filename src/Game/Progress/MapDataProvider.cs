@@ -39,8 +39,9 @@ public sealed partial class MapDataProvider : IMapDataProvider
     public int GetSegmentPassesCount(string cityId, int segmentIndex) =>
         Tiers(_gameInstance.GetCurrentCityID(cityId)).Where(place => place.Segment == segmentIndex).Sum(place => PassesOf(place.Data));
 
-    public SegmentData? GetSegmentData(string cityId, int segmentIndex) =>
-        _dataService.Segments[_gameInstance.GetCurrentCityID(cityId)].ElementAtOrDefault(segmentIndex);
+    public IReadOnlyList<SegmentData> GetCurrentSegments(string cityId) => _dataService.Segments[_gameInstance.GetCurrentCityID(cityId)];
+
+    public SegmentData? GetSegmentData(string cityId, int segmentIndex) => GetCurrentSegments(cityId).ElementAtOrDefault(segmentIndex);
 
     public int GetRequiredPasses(string cityId, int segmentIndex) => GetSegmentData(cityId, segmentIndex)?.RequiredPasses ?? 0;
 
@@ -103,14 +104,14 @@ public sealed partial class MapDataProvider : IMapDataProvider
         Enumerable.Range(0, _dataService.Segments[cityId].Count).Sum(segment => GetCompletedTiersCount(cityId, segment));
 
     public int GetLevelNumber(string cityId, int segmentIndex, int levelIndex) =>
-        _dataService.Segments[_gameInstance.GetCurrentCityID(cityId)].Take(segmentIndex).Sum(segment => segment.Levels.Count)
+        GetCurrentSegments(cityId).Take(segmentIndex).Sum(segment => segment.Levels.Count)
         + levelIndex + 1;
 
     public bool GetMapAddressFromLevelNumber(string cityId, int levelNumber, out int segmentIndex, out int levelIndex)
     {
         levelIndex = levelNumber - 1;
         segmentIndex = 0;
-        foreach (var segment in _dataService.Segments[_gameInstance.GetCurrentCityID(cityId)])
+        foreach (var segment in GetCurrentSegments(cityId))
         {
             if (levelIndex >= 0 && levelIndex < segment.Levels.Count) return true;
             levelIndex -= segment.Levels.Count;
@@ -129,9 +130,6 @@ public sealed partial class MapDataProvider : IMapDataProvider
     private static Saves.LevelData? FindLevel(string city, int segment, int level) =>
         FindLevel(_playerSaves.Data.City.GetValueOrDefault(city), segment, level);
 
-    private static Saves.LevelData GetOrAddLevel(string city, int segment, int level) =>
-        _playerSaves.GetOrAddSegmentData(city, segment).Levels.GetOrAddValue(level);
-
     /// <summary>Every tier of a city in the order of the map.</summary>
     private static IEnumerable<(int Segment, int Level, int Tier, LevelTierData Data)> Tiers(string city) =>
         Tiers(_dataService.Segments[city]);
@@ -141,6 +139,16 @@ public sealed partial class MapDataProvider : IMapDataProvider
         from level in segment.Item.Levels.Index()
         from tier in level.Item.Tiers.Index()
         select (segment.Index, level.Index, tier.Index, tier.Item);
+
+    private Saves.LevelData GetOrAddLevel(string city, int segment, int level)
+    {
+        var levels = _playerSaves.GetOrAddSegmentData(city, segment).Levels;
+        if (levels.TryGetValue(level, out var known)) return known;
+        var added = levels[level] = new Saves.LevelData();
+        // Data may bring a new level in the middle of the way: once it is shown, the passes behind it count again.
+        if (_currentPasses.TryGetValue(city, out var passes)) _currentPasses[city] = Math.Max(passes, CountPasses(city, Tiers(city)));
+        return added;
+    }
 
     private LevelData? FindData(string city, int segment, int level) => GetSegmentData(city, segment)?.Levels.ElementAtOrDefault(level);
 

@@ -60,6 +60,7 @@ public sealed partial class PromotionsDataProvider
     private void RaiseNextGroup(string? group)
     {
         if (CurrentState == "" || group is null) return;
-        if (Prices.TryGetValue(group, out var price) && Prices.TryGetValue(NextPromotionId, out var next) && price > next) NextPromotionId = group;
+        var isDearer = Prices.TryGetValue(group, out var price) && Prices.TryGetValue(NextPromotionId, out var next) && price > next;
+        if (isDearer) NextPromotionId = group;
     }
 }

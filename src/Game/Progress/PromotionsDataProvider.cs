@@ -152,7 +152,7 @@ public sealed partial class PromotionsDataProvider : IPromotionsDataProvider
         var left = TimeSpan.FromSeconds(CurrentStateEndTime - DateTimeUtility.GetUnixTimestamp(floorToInt: false));
         Log.Info(CurrentStateEndTime == DateTimeUtility.Eternity
             ? $"{Tag} Promo is {group}! State \"{CurrentState}\" won't end until the end of time. Next promo is {NextPromotionId}."
-            : $"{Tag} Promo is {group}! State \"{CurrentState}\" ends in {(int)left.TotalHours} hours or {(int)left.TotalMinutes} minutes. " +
-                $"Next promo is {NextPromotionId}.");
+            : $"{Tag} Promo is {group}! State \"{CurrentState}\" ends in {(int)left.TotalHours} hours or {(int)left.TotalMinutes} " +
+                $"minutes. Next promo is {NextPromotionId}.");
     }
 }

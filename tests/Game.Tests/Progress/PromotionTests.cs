@@ -81,7 +81,8 @@ public sealed class PromotionTests : IDisposable
         Buy("hotoffer"); // this group's own
         Assert.Equal(CouturierBonus, Save.NextPromotion);
         Assert.Equal(["RubiesDiscountPack_1"], Offers.GetBoughtIAPs());
-        foreach (var (product, next) in new[] { ("gemspack_1", CouturierBonus), ("set_2", Choice_2), ("gemspack_1", Choice_2), ("unknown", Choice_2) })
+        (string, string)[] purchases = [("gemspack_1", CouturierBonus), ("set_2", Choice_2), ("gemspack_1", Choice_2), ("none", Choice_2)];
+        foreach (var (product, next) in purchases)
         {
             Buy(product);
             Assert.Equal(next, Save.NextPromotion);
