@@ -1,6 +1,8 @@
 namespace Amberlyn.Engine;
 
-/// <summary>The player's files. Names are relative, with slashes. A write replaces the old file whole or not at all and keeps it as a backup.</summary>
+/// <summary>
+/// The player's files. Names are relative, with slashes. A write replaces the old file whole or not at all, and keeps it as a backup.
+/// </summary>
 public sealed class DataFolder(string path)
 {
     private const string BackupEnding = ".bak";

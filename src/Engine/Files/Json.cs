@@ -55,7 +55,8 @@ public static class Json
     private static T Read<T>(string text, JsonSerializerOptions options) =>
         JsonSerializer.Deserialize<T>(text, options) ?? throw new JsonException("The text holds nothing");
 
-    private static ContentException Describe(JsonException error, string file) => new(file, (int)(error.LineNumber ?? 0) + 1, error.Message, error);
+    private static ContentException Describe(JsonException error, string file) =>
+        new(file, (int)(error.LineNumber ?? 0) + 1, error.Message, error);
 
     private static JsonSerializerOptions Make(bool indented) => new()
     {

@@ -2,7 +2,7 @@ using System.Text.Json;
 
 namespace Amberlyn.Engine;
 
-/// <summary>Small values by key that outlive the game: whole numbers and texts. Written at <see cref="Save"/>, scene switch, pause and quit.</summary>
+/// <summary>Whole numbers and texts by key that outlive the game. Written at <see cref="Save"/>, scene switch, pause and quit.</summary>
 public sealed class Settings(DataFolder files)
 {
     private const string File = "Settings.json";

@@ -49,11 +49,23 @@ public sealed class GameInstance : IGameInstance
         set => World.Settings.SetText(CurrentCityKey, value);
     }
 
-    public int CurrentSegment { get => World.Settings.GetInt(CurrentSegmentKey); set => World.Settings.SetInt(CurrentSegmentKey, value); }
+    public int CurrentSegment
+    {
+        get => World.Settings.GetInt(CurrentSegmentKey);
+        set => World.Settings.SetInt(CurrentSegmentKey, value);
+    }
 
-    public int CurrentLevel { get => World.Settings.GetInt(CurrentLevelKey); set => World.Settings.SetInt(CurrentLevelKey, value); }
+    public int CurrentLevel
+    {
+        get => World.Settings.GetInt(CurrentLevelKey);
+        set => World.Settings.SetInt(CurrentLevelKey, value);
+    }
 
-    public int CurrentLevelTier { get => World.Settings.GetInt(CurrentLevelTierKey); set => World.Settings.SetInt(CurrentLevelTierKey, value); }
+    public int CurrentLevelTier
+    {
+        get => World.Settings.GetInt(CurrentLevelTierKey);
+        set => World.Settings.SetInt(CurrentLevelTierKey, value);
+    }
 
     public bool LastGameWin { get; set; }
 
@@ -65,9 +77,17 @@ public sealed class GameInstance : IGameInstance
 
     public int PassReceivedLevel { get; set; } = -1;
 
-    public int StartPackSegment { get => World.Settings.GetInt(StartPackSegmentKey, -1); set => World.Settings.SetInt(StartPackSegmentKey, value); }
+    public int StartPackSegment
+    {
+        get => World.Settings.GetInt(StartPackSegmentKey, -1);
+        set => World.Settings.SetInt(StartPackSegmentKey, value);
+    }
 
-    public int StartPackLevel { get => World.Settings.GetInt(StartPackLevelKey, -1); set => World.Settings.SetInt(StartPackLevelKey, value); }
+    public int StartPackLevel
+    {
+        get => World.Settings.GetInt(StartPackLevelKey, -1);
+        set => World.Settings.SetInt(StartPackLevelKey, value);
+    }
 
     public string? SelectedShopEntity { get; set; }
 

@@ -26,7 +26,8 @@ public sealed class NetworkService : INetworkService
     {
         try
         {
-            var image = SKImage.FromEncodedData(await Http.Value.GetByteArrayAsync(url)) ?? throw new InvalidDataException("it is no picture");
+            var bytes = await Http.Value.GetByteArrayAsync(url);
+            var image = SKImage.FromEncodedData(bytes) ?? throw new InvalidDataException("it is no picture");
             onComplete?.Invoke(image);
         }
         catch (Exception error) when (error is HttpRequestException or TaskCanceledException or InvalidDataException)

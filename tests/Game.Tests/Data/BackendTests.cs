@@ -1,4 +1,4 @@
-using System.Text.Json;
+using System.Text;
 using Amberlyn.Data;
 using Amberlyn.Data.Backend;
 using Amberlyn.Tests.Startup;
@@ -29,21 +29,23 @@ public sealed class BackendTests : IDisposable
         _world.RunUntil(() => operation.IsComplete);
 
         Assert.Equal((1234567890123, true), (NexoC.UserId, NexoC.BackendUpToDate));
-        Assert.Equal(Convert.ToBase64String(BitConverter.GetBytes(1234567890123)), File.ReadAllText(Path.Combine(_world.DataFolder, "user")));
+        Assert.Equal("ywT7cR8BAAA=", File.ReadAllText(Path.Combine(_world.DataFolder, "user")));
         Assert.Equal(3, server.Asked.Count);
         var time = NexoC.PrivacyUpdateTimestamp;
+        var (id, version) = (Device.Id, Device.Version);
         Assert.Equal(
             ("POST", "//policy/accept", $"{NexoC.DeviceId}{time}{Key}".GetMD5Hash(), "application/json",
-                $$"""{"deviceId":"{{NexoC.DeviceId}}","platform":2,"time":{{time}},"idfa":"","idfaError":"","appVersion":"{{Device.Version}}"}"""),
+                $$"""{"deviceId":"{{id}}","platform":2,"time":{{time}},"idfa":"","idfaError":"","appVersion":"{{version}}"}"""),
             server.Asked[^1]);
-        Assert.DoesNotContain(_world.Lines, line => line.Text.Contains(Key, StringComparison.Ordinal) || line.Text.Contains(server.Url, StringComparison.Ordinal));
+        Assert.DoesNotContain(_world.Lines, line => line.Text.Contains(Key) || line.Text.Contains(server.Url));
     }
 
     [Fact]
     public void ASaveGoesUpAndComesDownByTheAccount()
     {
-        using var server = Connect(path => path.EndsWith("set", StringComparison.Ordinal) ? (200, "{}") : (200, """{"data":{"id":7,"data":"c2F2ZQ=="}}"""));
+        using var server = Connect(path => (200, path == "//savedata/set" ? "{}" : """{"data":{"id":7,"data":"c2F2ZQ=="}}"""));
         NexoC.FacebookId = "a/b ü?";
+        var time = NexoC.UnixTimeSeconds;
 
         var upload = NexoC.SaveUploadAsync("c2F2ZQ==", "Common", 12);
         var download = NexoC.SaveDownloadAsync("City_1", SaveAccountType.FacebookId);
@@ -51,10 +53,11 @@ public sealed class BackendTests : IDisposable
 
         Assert.Equal(new DownloadData("City_1", SaveAccountType.FacebookId, "c2F2ZQ=="), download.Data);
         var sent = server.Asked.Single(request => request.Method == "POST");
-        using var body = JsonDocument.Parse(sent.Body);
         Assert.Equal("//savedata/set", sent.Path);
-        Assert.Equal(["stateVersion", "appVersion", "deviceId", "idfa", "time", "saveName", "fbId", "appleId", "data"], body.RootElement.EnumerateObject().Select(field => field.Name));
-        Assert.Equal((12, "a/b ü?", ""), (body.RootElement.GetProperty("stateVersion").GetInt32(), body.RootElement.GetProperty("fbId").GetString(), body.RootElement.GetProperty("appleId").GetString()));
+        Assert.Equal(
+            $$"""{"stateVersion":12,"appVersion":"{{Device.Version}}","deviceId":"{{Device.Id}}","idfa":"","time":{{time}}"""
+            + ""","saveName":"Common","fbId":"a/b ü?","appleId":"","data":"c2F2ZQ=="}""",
+            sent.Body);
         var asked = server.Asked.Single(request => request.Method == "GET");
         Assert.Equal(("//savedata/getByFbId/a%2Fb%20%C3%BC%3F/City_1", "application/json"), (asked.Path, asked.Type));
         Assert.Equal($"a/b ü?{Key}".GetMD5Hash(), asked.Token);
@@ -104,6 +107,9 @@ public sealed class BackendTests : IDisposable
         return server;
     }
 
-    private static void Configure(string name, string url) =>
-        World.Files.Write("Private.json", JsonSerializer.SerializeToUtf8Bytes(new { Backend = new[] { new { Name = name, Url = url, Key } } }));
+    private static void Configure(string name, string url)
+    {
+        var text = $$"""{ "Backend": [{ "Name": "{{name}}", "Url": "{{url}}", "Key": "{{Key}}" }] }""";
+        World.Files.Write("Private.json", Encoding.UTF8.GetBytes(text));
+    }
 }

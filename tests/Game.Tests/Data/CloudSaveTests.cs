@@ -30,16 +30,18 @@ public sealed class CloudSaveTests : IDisposable
 
         _game.World.RunUntil(() => server.Asked.Count == 3);
 
-        var sent = server.Asked.Select(request => JsonDocument.Parse(request.Body).RootElement).OrderBy(save => save.GetProperty("saveName").GetString()).ToArray();
-        Assert.Equal(["City_1", "City_2", "Common"], sent.Select(save => save.GetProperty("saveName").GetString()));
-        Assert.All(sent, save => Assert.Equal(4, save.GetProperty("stateVersion").GetInt32()));
-        Assert.Equal(JsonSerializer.Serialize(_game.City, Json.Compact), CryptoUtility.DecryptFromBase64String(sent[0].GetProperty("data").GetString()!));
+        var sent = server.Asked.Select(request => JsonSerializer.Deserialize<RequestSaveDataDto>(request.Body)!)
+            .OrderBy(save => save.saveName).ToArray();
+        Assert.Equal(["City_1", "City_2", "Common"], sent.Select(save => save.saveName));
+        Assert.All(sent, save => Assert.Equal(4, save.stateVersion));
+        Assert.Equal(JsonSerializer.Serialize(_game.City, Json.Compact), CryptoUtility.DecryptFromBase64String(sent[0].data));
     }
 
     [Fact]
     public void TheNewerCopyOfTwoAccountsReplacesTheLocalSaveWhenAllOfItHasCome()
     {
-        var reached = new CityData { Coins = 5, Segments = new() { [0] = new() { Levels = new() { [0] = new() { CompletedTierIndex = 0 }, [1] = new() } } } };
+        var shop = new SegmentData { Levels = new() { [0] = new() { CompletedTierIndex = 0 }, [1] = new() } };
+        var reached = new CityData { Coins = 5, Segments = new() { [0] = shop } };
         using var server = Connect(path => path switch
         {
             "//savedata/getByUserId/0/Common" => Encode(new CommonData { CoinsChanges = 8, Gems = 8 }),
@@ -87,8 +89,11 @@ public sealed class CloudSaveTests : IDisposable
         return server;
     }
 
-    private static (int, string) Encode<T>(T record) =>
-        (200, JsonSerializer.Serialize(new { data = new { data = CryptoUtility.EncryptToBase64String(JsonSerializer.Serialize(record, Json.Compact)) } }));
+    private static (int, string) Encode<T>(T record)
+    {
+        var data = CryptoUtility.EncryptToBase64String(JsonSerializer.Serialize(record, Json.Compact));
+        return (200, $$"""{ "data": { "data": "{{data}}" } }""");
+    }
 
     private sealed class Online : INetworkService
     {

@@ -29,7 +29,11 @@ public sealed class DailyRewardTests : IDisposable
         using var subscription = MessageRouter.Subscribe<DailyRewardPickMessage>(message => days.Add(message.RewardDay));
 
         // The list has three rewards.
-        foreach (var time in new[] { "06-01 23:59", "06-02 00:01", "06-02 23:00", "06-03 12:00", "06-04 12:00", "06-05 12:00", "06-07 00:01", "06-08 12:00" })
+        string[] times =
+        [
+            "06-01 23:59", "06-02 00:01", "06-02 23:00", "06-03 12:00", "06-04 12:00", "06-05 12:00", "06-07 00:01", "06-08 12:00",
+        ];
+        foreach (var time in times)
         {
             GoTo(time);
             Rewards.Update();
@@ -70,7 +74,8 @@ public sealed class DailyRewardTests : IDisposable
 
         Assert.Equal((3, 3, "Macaron", 2), given);
         Assert.Equal("Macaron", shown);
-        Assert.Equal((SavedGame.StartCoins + 3, SavedGame.StartGems + 3, 2), (_game.Wallet.Coins, _game.Wallet.Gems, _game.Common.AvailableBoosters["Macaron"]));
+        Assert.Equal((SavedGame.StartCoins + 3, SavedGame.StartGems + 3), (_game.Wallet.Coins, _game.Wallet.Gems));
+        Assert.Equal(2, _game.Common.AvailableBoosters["Macaron"]);
     }
 
     [Fact]
@@ -82,7 +87,8 @@ public sealed class DailyRewardTests : IDisposable
         Assert.True(Rewards.DailyRewardAvailable);
     }
 
-    private void GoTo(string localTime) => _game.World.Wall.Now = new DateTimeOffset(DateTime.Parse($"2026-{localTime}"), Zone.BaseUtcOffset).ToUniversalTime();
+    private void GoTo(string localTime) =>
+        _game.World.Wall.Now = new DateTimeOffset(DateTime.Parse($"2026-{localTime}"), Zone.BaseUtcOffset).ToUniversalTime();
 
     private sealed class Boosters : IBoostersProvider
     {

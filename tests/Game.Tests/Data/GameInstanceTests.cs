@@ -32,17 +32,19 @@ public sealed class GameInstanceTests : IDisposable
         var folder = Directory.CreateTempSubdirectory("amberlyn-place-").FullName;
         using (var first = new SavedGame(folder))
         {
-            Assert.Equal(("City_1-0-0-0", "Map-City_1", -1), (first.Instance.GetLevelIdentifier(), first.Instance.CurrentMap, first.Instance.StartPackLevel));
-            (first.Instance.CurrentCity, first.Instance.CurrentSegment, first.Instance.CurrentLevel, first.Instance.CurrentLevelTier) = ("City_2", 2, 5, 1);
-            first.Instance.VersionEnabled = false;
+            var place = first.Instance;
+            Assert.Equal(("City_1-0-0-0", "Map-City_1", -1), (place.GetLevelIdentifier(), place.CurrentMap, place.StartPackLevel));
+            (place.CurrentCity, place.CurrentSegment, place.CurrentLevel, place.CurrentLevelTier) = ("City_2", 2, 5, 1);
+            place.VersionEnabled = false;
         }
         using (var second = new SavedGame(folder))
         {
-            Assert.Equal("City_2-2-5-1", second.Instance.GetLevelIdentifier());
-            Assert.Equal(("City_2", 2, 0), (second.Instance.GetCurrentCityID(""), second.Instance.GetCurrentSegmentIndex(-1), second.Instance.GetCurrentSegmentIndex(0)));
-            Assert.False(second.Instance.VersionEnabled);
+            var place = second.Instance;
+            Assert.Equal("City_2-2-5-1", place.GetLevelIdentifier());
+            Assert.Equal(("City_2", 2, 0), (place.GetCurrentCityID(""), place.GetCurrentSegmentIndex(-1), place.GetCurrentSegmentIndex(0)));
+            Assert.False(place.VersionEnabled);
             second.Common.DisabledGameVersion = "0.0.1";
-            Assert.True(second.Instance.VersionEnabled);
+            Assert.True(place.VersionEnabled);
         }
         Directory.Delete(folder, recursive: true);
     }

@@ -1,6 +1,7 @@
 using System.Text.Json;
 using Amberlyn.Data;
 using Amberlyn.Data.Saves;
+using Balance = Amberlyn.Data.Balance;
 
 namespace Amberlyn.Tests.Data;
 
@@ -37,7 +38,11 @@ public sealed class MigrationTests : IDisposable
     [Fact]
     public void ANewBalanceKeepsThePassesOfAShopThatWasPassed()
     {
-        SavedGame.Balance.Shops = [new() { Levels = [WithPassInTier(1), WithPassInTier(0), new()] }, new() { Levels = [WithPassInTier(0), new()] }];
+        SavedGame.Balance.Shops =
+        [
+            new() { Levels = [WithPassInTier(1), WithPassInTier(0), new()] },
+            new() { Levels = [WithPassInTier(0), new()] },
+        ];
         var saved = new CityData
         {
             Segments = new()
@@ -56,6 +61,10 @@ public sealed class MigrationTests : IDisposable
         Assert.False(city.Segments[1].Levels[0].CompletedPresented);
     }
 
-    private static Amberlyn.Data.Balance.LevelData WithPassInTier(int tier) =>
-        new() { Tiers = [.. Enumerable.Range(0, 2).Select(i => new Amberlyn.Data.Balance.LevelTierData { Rewards = i == tier ? [new() { Type = RewardTypes.Pass }] : [] })] };
+    private static Balance.LevelData WithPassInTier(int tier)
+    {
+        var tiers = new Balance.LevelTierData[] { new(), new() };
+        tiers[tier] = new() { Rewards = [new() { Type = RewardTypes.Pass }] };
+        return new() { Tiers = tiers };
+    }
 }

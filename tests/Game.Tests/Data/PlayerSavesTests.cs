@@ -1,6 +1,7 @@
 using System.Text.Json;
 using Amberlyn.Data;
 using Amberlyn.Data.Saves;
+using Balance = Amberlyn.Data.Balance;
 
 namespace Amberlyn.Tests.Data;
 
@@ -69,7 +70,9 @@ public sealed class PlayerSavesTests : IDisposable
         var file = Path.Combine(_folder, "Saves", "Common.sav");
         var bytes = File.ReadAllBytes(file);
         if (damage == "gone") File.Delete(file);
-        else File.WriteAllBytes(file, damage switch { "truncated" => bytes[..(bytes.Length / 16 * 8)], "foreign" => "GIF89a, not a save"u8.ToArray(), _ => [] });
+        if (damage == "truncated") File.WriteAllBytes(file, bytes[..(bytes.Length / 16 * 8)]);
+        if (damage == "foreign") File.WriteAllText(file, "GIF89a, not a save");
+        if (damage == "empty") File.WriteAllBytes(file, []);
 
         using (var second = new SavedGame(_folder))
         {
@@ -149,7 +152,7 @@ public sealed class PlayerSavesTests : IDisposable
         common.Tutorial.CompletedTutorials.Add("Game_Ünter\"scheid");
         common.AvailableBoosters = new() { ["Macaron"] = 2, ["ExtraTime"] = 1 };
         common.LevelsWon = [1780000000, 1780000100.25];
-        common.PayoutsDebt = [new Amberlyn.Data.Balance.IAPPayoutData { PayoutType = Amberlyn.Data.Balance.PayoutType.Resource, SubType = "Booster", Data = "Macaron", Quantity = 2 }];
+        common.PayoutsDebt = [new() { PayoutType = Balance.PayoutType.Resource, SubType = "Booster", Data = "Macaron", Quantity = 2 }];
         common.DailyTaskProgressionData = new() { Status = DailyTaskProgressionData.DailyTaskStatus.RewardsRecieved, Id = "x" };
         common.WardrobeCollectionData.EquippedGarments = new() { [GarmentType.Top] = "top_1", [GarmentType.Shoes] = "shoes_2" };
         common.WardrobeCollectionData.OpenedGarments = [GarmentType.Hat];
@@ -161,7 +164,7 @@ public sealed class PlayerSavesTests : IDisposable
         city.Segments[0] = new SegmentData
         {
             Levels = new() { [0] = new LevelData { CompletedTierIndex = 2 }, [3] = new LevelData { Attempt = 1 } },
-            Delivery = [new DeliveryData { UnlockData = new UnlockData { Type = UnlockTypes.Table, ItemId = "t", Level = 1 }, InitTimestamp = 5 }],
+            Delivery = [new() { UnlockData = new() { Type = UnlockTypes.Table, ItemId = "t", Level = 1 }, InitTimestamp = 5 }],
         };
         city.BonusLevels[7] = new BonusLevelData { Status = BonusLevelData.BonusLevelStatus.Hidden };
     }

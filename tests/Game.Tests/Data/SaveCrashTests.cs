@@ -88,7 +88,7 @@ public sealed class SaveCrashTests : IDisposable
         const int kills = 32, atOnce = 4;
         foreach (var group in Enumerable.Range(0, kills).Chunk(atOnce))
         {
-            var counts = await Task.WhenAll(group.Select(number => Task.Run(() => SaveUntilKilled(Path.Combine(_folder, $"{number}"), number))));
+            var counts = await Task.WhenAll(group.Select(number => Task.Run(() => SaveUntilKilled(number))));
             foreach (var (number, saved) in group.Zip(counts))
             {
                 using var next = new SavedGame(Path.Combine(_folder, $"{number}"));
@@ -111,9 +111,10 @@ public sealed class SaveCrashTests : IDisposable
         }
     }
 
-    private static int SaveUntilKilled(string folder, int number)
+    private int SaveUntilKilled(int number)
     {
-        var start = new ProcessStartInfo("dotnet", ["exec", typeof(SaveCrashTests).Assembly.Location, folder]) { RedirectStandardOutput = true };
+        string[] arguments = ["exec", typeof(SaveCrashTests).Assembly.Location, Path.Combine(_folder, $"{number}")];
+        var start = new ProcessStartInfo("dotnet", arguments) { RedirectStandardOutput = true };
         using var process = Process.Start(start)!;
         // Killed after some saves, at a moment of its own within the next ones.
         var saved = 0;

@@ -6,12 +6,16 @@ using Amberlyn.Framework;
 
 namespace Amberlyn.Tests;
 
-/// <summary>A game with its services, started on a folder that may hold saves already. Its balance is small: start money, daily rewards, one shop of two levels in each city.</summary>
+/// <summary>
+/// A game with its services, started on a folder that may hold saves already. Its balance is small: start money, daily rewards, one
+/// shop of two levels in each city.
+/// </summary>
 public sealed class SavedGame : IDisposable
 {
     public const int StartCoins = 100, StartGems = 10;
 
-    public static IReadOnlyList<DailyRewardData> Rewards { get; } = [new() { Coins = 1 }, new() { Gems = 2 }, new() { Coins = 3, Gems = 3, Boosters = 2 }];
+    public static IReadOnlyList<DailyRewardData> Rewards { get; } =
+        [new() { Coins = 1 }, new() { Gems = 2 }, new() { Coins = 3, Gems = 3, Boosters = 2 }];
 
     private static readonly IReadOnlyList<FieldInfo> Fields = Locator.FindStaticFields(typeof(IPlayerSaves).Assembly);
 

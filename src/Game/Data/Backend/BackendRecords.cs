@@ -28,7 +28,8 @@ public sealed record UploadData;
 internal sealed record PolicyDto(string deviceId, int platform, long time, string idfa, string idfaError, string appVersion);
 
 internal sealed record RequestSaveDataDto(
-    int stateVersion, string appVersion, string deviceId, string idfa, long time, string saveName, string fbId, string appleId, string data);
+    int stateVersion, string appVersion, string deviceId, string idfa, long time,
+    string saveName, string fbId, string appleId, string data);
 
 /// <summary>Every answer. Only what the game uses is read: other fields come as numbers or as texts.</summary>
 internal sealed record ResponseDto<T>(T? data);

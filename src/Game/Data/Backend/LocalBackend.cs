@@ -14,7 +14,8 @@ internal sealed class LocalBackend : HttpMessageHandler
         if (path.Contains("/policy/", StringComparison.Ordinal)) return Answer(new ResponseUserDto(1));
         if (path.EndsWith("/savedata/set", StringComparison.Ordinal))
         {
-            var save = JsonSerializer.Deserialize<RequestSaveDataDto>(await request.Content!.ReadAsStringAsync(cancellationToken), Json.Compact)!;
+            var text = await request.Content!.ReadAsStringAsync(cancellationToken);
+            var save = JsonSerializer.Deserialize<RequestSaveDataDto>(text, Json.Compact)!;
             _saves[save.saveName] = save.data;
             return Answer(new ResponseSaveDataDto(null));
         }

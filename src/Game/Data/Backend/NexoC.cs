@@ -3,7 +3,9 @@ using System.Text;
 
 namespace Amberlyn.Data.Backend;
 
-/// <summary>The studio's backend: it keeps the player's consent and a copy of the saves. Without an address it is played by <see cref="LocalBackend"/>.</summary>
+/// <summary>
+/// The studio's backend: it keeps the player's consent and a copy of the saves. Without an address <see cref="LocalBackend"/> plays it.
+/// </summary>
 public static class NexoC
 {
     public const string PRIVACY_STATE_PREFS_KEY = "com.vavidivu.gdpr.state";

@@ -13,7 +13,8 @@ internal abstract class PolicyOperation
         {
             while (true)
             {
-                if (Request.Read<ResponseUserDto>(await Attempt()) is { id: not 0 } user) _completeOperation.Complete(new PolicyData(user.id));
+                var answer = Request.Read<ResponseUserDto>(await Attempt());
+                if (answer is { id: not 0 }) _completeOperation.Complete(new PolicyData(answer.id));
                 if (_completeOperation.IsComplete) return;
                 await Wait.Seconds(SecondsBetweenAttempts);
             }
@@ -29,7 +30,8 @@ internal sealed class RequestPolicyOperation : PolicyOperation
     protected override Task<string?> Attempt()
     {
         var now = NexoC.UnixTimeSeconds;
-        return Request.Send($"/policy/status?deviceId={Uri.EscapeDataString(NexoC.DeviceId)}&idfa=&time={now}", $"{NexoC.DeviceId}{now}", typed: false);
+        var path = $"/policy/status?deviceId={Uri.EscapeDataString(NexoC.DeviceId)}&idfa=&time={now}";
+        return Request.Send(path, $"{NexoC.DeviceId}{now}", typed: false);
     }
 }
 

@@ -20,7 +20,8 @@ internal static class Request
         request.Headers.Add("token", (signed + config.Key).GetMD5Hash());
         if (typed)
         {
-            request.Content = new ByteArrayContent(body is null ? [] : JsonSerializer.SerializeToUtf8Bytes(body, body.GetType(), Json.Compact));
+            var content = body is null ? [] : JsonSerializer.SerializeToUtf8Bytes(body, body.GetType(), Json.Compact);
+            request.Content = new ByteArrayContent(content);
             request.Content.Headers.ContentType = new MediaTypeHeaderValue("application/json");
         }
         try

@@ -35,9 +35,10 @@ internal static class BalanceMigration
         var result = new OrderedDictionary<int, LevelData>();
         for (var i = 0; i < levels.Count; i++)
         {
-            var level = saved.GetValueOrDefault(i);
-            if (i >= saved.Count && isPassed) level = new LevelData { StartedTierIndex = 0, CompletedTierIndex = 0, CompletedPresentedTierIndex = 0 };
-            if (level is null || (i >= saved.Count && !isPassed)) continue;
+            // In a passed shop, levels that are new count as done.
+            var level = i < saved.Count ? saved.GetValueOrDefault(i) : isPassed ? new LevelData() : null;
+            if (level is null) continue;
+            if (i >= saved.Count) level.StartedTierIndex = level.CompletedTierIndex = level.CompletedPresentedTierIndex = 0;
             result[i] = level;
             if (!isPassed) continue;
             level.CompletedPresented = true;

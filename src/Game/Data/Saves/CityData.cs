@@ -1,6 +1,6 @@
 namespace Amberlyn.Data.Saves;
 
-/// <summary>What the player has reached in one city. Levels and segments are counted from 0, a bonus level by its number in the city from 1.</summary>
+/// <summary>What the player has reached in one city. Segments and levels count from 0, bonus levels through the city from 1.</summary>
 public sealed class CityData
 {
     public int Version { get; set; } = 16;

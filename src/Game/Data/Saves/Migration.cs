@@ -53,7 +53,8 @@ public sealed class Migration
 
     public MigrationResult Common(string data) => Migrate(data, "\"Common\"", static (step, text) => step.Common(text));
 
-    public MigrationResult City(string data, string cityId) => Migrate(data, $"\"City\":\"{cityId}\"", (step, text) => step.City(text, cityId));
+    public MigrationResult City(string data, string cityId) =>
+        Migrate(data, $"\"City\":\"{cityId}\"", (step, text) => step.City(text, cityId));
 
     public MigrationResult Settings(string data) => Migrate(data, "\"Settings\"", static (step, text) => step.Settings(text));
 

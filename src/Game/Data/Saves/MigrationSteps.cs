@@ -83,7 +83,7 @@ internal sealed class Migration_11 : Migration_10
     public override string Common(string data)
     {
         var segments = _playerSaves.Data.City.GetValueOrDefault(Consts.Map.Cities.City_1)?.Segments;
-        if (segments is { Count: > 1 } || (segments is { Count: 1 } && segments.GetValueOrDefault(0)?.Levels.Count > 2)) _gameInstance.AppUpgradeRewards = Gems;
+        if (segments is { Count: > 1 } || segments?.GetValueOrDefault(0)?.Levels.Count > 2) _gameInstance.AppUpgradeRewards = Gems;
         return data;
     }
 }

@@ -52,8 +52,11 @@ public sealed partial class PlayerSaves
         if (lastCity >= 0) GoTo(Consts.Map.Cities.Ordered[lastCity]);
     }
 
-    private void Upload<T>(T record, string name) =>
-        NexoC.SaveUploadAsync(CryptoUtility.EncryptToBase64String(JsonSerializer.Serialize(record, Json.Compact)), name, (int)Data.Common.CoinsChanges);
+    private void Upload<T>(T record, string name)
+    {
+        var text = JsonSerializer.Serialize(record, Json.Compact);
+        NexoC.SaveUploadAsync(CryptoUtility.EncryptToBase64String(text), name, (int)Data.Common.CoinsChanges);
+    }
 
     private async Task<List<DownloadData>?> FindNewerSave(string? socialId)
     {

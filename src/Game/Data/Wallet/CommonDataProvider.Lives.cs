@@ -26,7 +26,7 @@ public sealed partial class CommonDataProvider
             var old = Lives;
             SavesCommonData.Lives = IsInfiniteLives ? MaxLives : Math.Clamp(value, 0, MaxLives);
             // The clock starts with the first lost life; further losses do not move it.
-            if (old == MaxLives && Lives < MaxLives) SavesCommonData.NextLifeRestoreTimestamp = DateTimeUtility.GetUnixTimestamp() + LifeRestoringTime;
+            if (old == MaxLives && Lives < MaxLives) NextLife = DateTimeUtility.GetUnixTimestamp() + LifeRestoringTime;
             _playerSaves.SaveCommon();
             LivesChanged?.Invoke(Lives);
             MessageRouter.Publish(new LivesChangedMessage(Lives));
@@ -63,16 +63,23 @@ public sealed partial class CommonDataProvider
         GemsSpend(msg.Price, "Lives", "Lives");
     }
 
-    private static float GetInfiniteLifesTime() => (float)Math.Max(SavesCommonData.InfiniteLifesTimestamp - DateTimeUtility.GetUnixTimestamp(), 0);
+    private static double NextLife
+    {
+        get => SavesCommonData.NextLifeRestoreTimestamp;
+        set => SavesCommonData.NextLifeRestoreTimestamp = value;
+    }
+
+    private static float GetInfiniteLifesTime() =>
+        (float)Math.Max(SavesCommonData.InfiniteLifesTimestamp - DateTimeUtility.GetUnixTimestamp(), 0);
 
     private void UpdateLives(double now)
     {
         if (IsFullLives) return;
         // Only a clock that was set back makes the next life further away than one life takes.
-        if (SavesCommonData.NextLifeRestoreTimestamp > now + LifeRestoringTime) SavesCommonData.NextLifeRestoreTimestamp = now + LifeRestoringTime;
+        NextLife = Math.Min(NextLife, now + LifeRestoringTime);
         while (GetLeft() <= 0 && !IsFullLives)
         {
-            SavesCommonData.NextLifeRestoreTimestamp += LifeRestoringTime;
+            NextLife += LifeRestoringTime;
             Lives++;
         }
         var left = GetLeft();
@@ -82,7 +89,7 @@ public sealed partial class CommonDataProvider
         FullLivesRestoringTime = IsFullLives ? 0 : left + (MaxLives - 1 - Lives) * LifeRestoringTime;
         LifeNextRestoringTimeChanged?.Invoke(LifeNextRestoringTime);
 
-        int GetLeft() => (int)(SavesCommonData.NextLifeRestoreTimestamp - now);
+        int GetLeft() => (int)(NextLife - now);
     }
 
     private void UpdateInfiniteLives()
