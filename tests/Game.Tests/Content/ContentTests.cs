@@ -27,6 +27,7 @@ public class ContentTests
     [InlineData(Shop, "\"DangerTime\": 12", "\"DangerTme\": 12", "DangerTme")]
     [InlineData(Shop, "\"Coins\": 115, ", "", "Coins")]
     [InlineData(Shop, "\"EntityID\": \"Steamer_1\",", "\"EntityID\": \"DressDummy_1\",", "twice")]
+    [InlineData(Shop, "\"EntityID\": \"Steamer_1\",", "\"EntityID\": null,", "no value")]
     [InlineData("DailyTasks.json", "\"Type\": \"LevelsComplete\"", "\"Type\": \"LevelsCompleted\"", "DailyTaskTargetType")]
     [InlineData(Shop, "\"CountDependsOn\": \"\"", "\"CountDependsOn\": \"Steamer_7\"", "\"Steamer_7\" does not exist")]
     [InlineData("Photosessions.json", "\"dress_1_1\"", "\"dress_1_9\"", "\"dress_1_9\" does not exist")]

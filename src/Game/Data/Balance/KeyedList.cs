@@ -61,7 +61,7 @@ public sealed class KeyedListAttribute(params string[] names) : JsonConverterAtt
                 reader.Read();
                 if (isKey)
                 {
-                    key = reader.GetString()!;
+                    key = reader.GetString() ?? throw new JsonException($"{keyName} has no value");
                     if (map.ContainsKey(key)) throw new JsonException($"{keyName} \"{key}\" is there twice");
                 }
                 else if (isValue) value = values.Read(ref reader, typeof(T), options);
