@@ -29,6 +29,8 @@ public sealed partial class EntitiesDataProvider
         }
     }
 
+    public IReadOnlyList<Dictionary<string, int>> ForcedDeliveries => [];
+
     public void StartEntityDelivery(string cityId, string entityId, int upgradeLevel, int segmentIndex = -1)
     {
         if (FindSave(cityId, segmentIndex) is not { } save) return;

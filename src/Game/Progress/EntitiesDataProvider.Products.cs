@@ -20,6 +20,8 @@ public sealed partial class EntitiesDataProvider
     public List<string> GetUnlockedProducts(string cityId, int segmentIndex = -1) =>
         [.. Productions(cityId, segmentIndex).Select(production => production.Id).Distinct()];
 
+    public IReadOnlyDictionary<string, int> GetProductsUnlockLevels(int segmentIndex = -1) => new Dictionary<string, int>();
+
     public bool CanCreateProduct(string cityId, string productId, string draftId, string componentId, int segmentIndex = -1) =>
         GetSegment(cityId, segmentIndex).ProductComponents.GetValueOrDefault(productId) is { } parts &&
             (parts.DraftId, parts.ComponentId) == (draftId, componentId);

@@ -58,6 +58,9 @@ public interface IEntitiesDataProvider : IService
     /// <summary>What has arrived and waits to be shown: for each shop of the current city, entities and their new levels.</summary>
     IReadOnlyList<Dictionary<string, int>> CompletedDeliveries { get; }
 
+    /// <summary>Always empty: what was finished early for gems has arrived like everything else.</summary>
+    IReadOnlyList<Dictionary<string, int>> ForcedDeliveries { get; }
+
     EntityData? GetEntityData(string cityId, string entityId, int segmentIndex = -1);
 
     /// <summary>None for level 0 and beyond the last upgrade.</summary>
@@ -68,6 +71,9 @@ public interface IEntitiesDataProvider : IService
     bool ComponentExists(string cityId, string componentId, int segmentIndex = -1);
 
     List<string> GetUnlockedProducts(string cityId, int segmentIndex = -1);
+
+    /// <summary>Always empty: products come with stations, not with levels.</summary>
+    IReadOnlyDictionary<string, int> GetProductsUnlockLevels(int segmentIndex = -1);
 
     /// <summary>What the player's stations make, by product. Upgrades count from the next scene on.</summary>
     IReadOnlyDictionary<string, ProductionData> GetAvailableProductions(string cityId, int segmentIndex = -1);

@@ -1,37 +1,102 @@
 using Amberlyn.Data.Balance;
+using Amberlyn.Data.Saves;
+using Icons = Amberlyn.Utilities.Consts.Resources.Common;
 
 namespace Amberlyn.Progress;
 
 [RegisterSingleton(typeof(IWardrobeDataProvider))]
 public sealed class WardrobeDataProvider : IWardrobeDataProvider
 {
+    [StaticInject] private static IDataService _dataService = null!;
     [StaticInject] private static IPlayerSaves _playerSaves = null!;
     [StaticInject] private static IEntitiesDataProvider _entitiesDataProvider = null!;
 
     public event Action<int>? FabricsChanged;
 
-    public void FabricsAccrual(int value, bool save)
+    public IReadOnlyDictionary<string, Garment> EntireWardrobe => _dataService.WardrobeData;
+
+    public WardrobeCollectionData CollectedWardrobe => _playerSaves.Data.Common.WardrobeCollectionData;
+
+    public bool HasAnyRecipe => CollectedWardrobe.Recipes.Exists(id => FindCrafted(id) is null);
+
+    public void InitializeData()
     {
-        var collection = _playerSaves.Data.Common.WardrobeCollectionData;
-        collection.Fabrics = Math.Max(0, collection.Fabrics + value);
-        if (save) _playerSaves.SaveCommon();
-        FabricsChanged?.Invoke(collection.Fabrics);
+        var common = _playerSaves.Data.Common;
+        if (common.WardrobeCollectionData is { Recipes: not null, Crafted: not null, EquippedGarments: not null }) return;
+        var collection = common.WardrobeCollectionData ??= new WardrobeCollectionData();
+        collection.Recipes ??= [.. IdsIn(GarmentInitialStateType.Opened, GarmentInitialStateType.Crafted)];
+        collection.Crafted ??= new(IdsIn(GarmentInitialStateType.Crafted).Select(id => KeyValuePair.Create(id, new WardrobeCraftedData())));
+        collection.EquippedGarments ??= [];
+        _playerSaves.SaveCommon();
     }
 
-    public string? GetGarmentSkinName(string garmentId, Garment garment)
+    public string? GetGarmentViewPath(Garment garment, bool skeleton)
     {
-        if (garment.Kind == GarmentKind.Design) return garment.AttachmentId;
+        if (garment.Kind == GarmentKind.Design)
+            return string.Format(skeleton ? Icons.UiWardrobeCraftViews : Icons.UiWardrobeIcons, garment.ViewId);
+        return AskShop(garment, level =>
+        {
+            var (city, entity, segment) = (garment.City, garment.EntityID, garment.Segment);
+            var view = _entitiesDataProvider.GetEntityUpgradeData(city, entity, level, segment)?.ViewId;
+            if (string.IsNullOrEmpty(view))
+                view = _entitiesDataProvider.GetAvailableProductions(city, segment).GetValueOrDefault(entity)?.ViewId ?? $"{entity}-1";
+            return string.Format(skeleton ? Icons.UiWardrobeCraftShopIcons : Icons.UiWardrobeShopIcons, city, segment, view);
+        });
+    }
+
+    public string? GetGarmentSkinName(string garmentId, Garment garment) =>
+        garment.Kind == GarmentKind.Design ? garment.AttachmentId : AskShop(garment, _ => garment.AttachmentId);
+
+    public int GetGarmentBeauty(string garmentId) => BeautyOf(GetGarment(garmentId), GetGarmentGrade(garmentId));
+
+    public int GetGarmentBeauty(Garment garment) =>
+        FindCrafted(GetGarmentId(garment)) is { } crafted ? BeautyOf(garment, crafted.UpgradeLevel) : 0;
+
+    public string? GetGarmentId(Garment garment) => EntireWardrobe.FirstOrDefault(entry => ReferenceEquals(entry.Value, garment)).Key;
+
+    public Garment? GetGarment(string garmentId) => EntireWardrobe.GetValueOrDefault(garmentId);
+
+    public int GetGarmentFame(string garmentId) => GetGarment(garmentId)?.Fame ?? 0;
+
+    public int GetSavedGarmentFame(string garmentId) => FindCrafted(garmentId)?.FameLevel ?? 0;
+
+    public int GetGarmentGrade(Garment garment) => FindCrafted(GetGarmentId(garment))?.UpgradeLevel ?? 0;
+
+    public int GetGarmentGrade(string garmentId) => FindCrafted(garmentId)?.UpgradeLevel ?? 0;
+
+    public void FabricsAccrual(int value, bool save)
+    {
+        CollectedWardrobe.Fabrics = Math.Max(0, CollectedWardrobe.Fabrics + value);
+        if (save) _playerSaves.SaveCommon();
+        FabricsChanged?.Invoke(CollectedWardrobe.Fabrics);
+    }
+
+    public void FabricsSpend(int value, bool save) => FabricsAccrual(-value, save);
+
+    public int GetEquippedClothBasicScore() => CollectedWardrobe.EquippedGarments.Values.Sum(GetGarmentBeauty);
+
+    // A save may know garments and grades that the data have no more.
+    private static int BeautyOf(Garment? garment, int grade) =>
+        garment is { Grades: { Count: > 0 } grades } ? grades[Math.Clamp(grade, 0, grades.Count - 1)].Beauty : 0;
+
+    /// <summary>A garment of a shop looks as the player's own shop makes it. One that the player has never seen has no look.</summary>
+    private static string? AskShop(Garment garment, Func<int, string?> answer)
+    {
         try
         {
-            // A garment of a shop that the player has never seen has no look.
-            _entitiesDataProvider.GetEntityUpgradeLevel(garment.City, garment.EntityID, garment.Segment);
-            return garment.AttachmentId;
+            return answer(_entitiesDataProvider.GetEntityUpgradeLevel(garment.City, garment.EntityID, garment.Segment));
         }
         catch (Exception error)
         {
             Log.Warning($"EntityID: {garment.EntityID}");
-            Log.Exception(error, garmentId);
+            Log.Exception(error, garment.City);
             return null;
         }
     }
+
+    private IEnumerable<string> IdsIn(params GarmentInitialStateType[] states) =>
+        EntireWardrobe.Where(garment => states.Contains(garment.Value.InitialState)).Select(garment => garment.Key);
+
+    private WardrobeCraftedData? FindCrafted(string? garmentId) =>
+        garmentId is null ? null : CollectedWardrobe.Crafted.GetValueOrDefault(garmentId);
 }
