@@ -9,7 +9,7 @@ namespace Amberlyn.Progress;
 /// </summary>
 public sealed partial class EntitiesDataProvider
 {
-    private readonly List<Dictionary<string, int>> _completedDeliveries = [];
+    private Dictionary<string, int>[] _completedDeliveries = [];
     private string? _completedDeliveriesCity;
     private double _lastUpdateDeliveryTime;
 
@@ -21,11 +21,11 @@ public sealed partial class EntitiesDataProvider
     {
         get
         {
-            if (_completedDeliveriesCity == _gameInstance.CurrentCity) return _completedDeliveries;
-            _completedDeliveriesCity = _gameInstance.CurrentCity;
-            _completedDeliveries.Clear();
-            _completedDeliveries.AddRange(_dataService.Segments[_completedDeliveriesCity].Select(_ => new Dictionary<string, int>()));
-            return _completedDeliveries;
+            var city = _gameInstance.CurrentCity;
+            var shops = _dataService.Segments[city];
+            if (_completedDeliveriesCity == city && _completedDeliveries.Length == shops.Count) return _completedDeliveries;
+            _completedDeliveriesCity = city;
+            return _completedDeliveries = [.. shops.Select(_ => new Dictionary<string, int>())];
         }
     }
 
@@ -33,6 +33,7 @@ public sealed partial class EntitiesDataProvider
 
     public void StartEntityDelivery(string cityId, string entityId, int upgradeLevel, int segmentIndex = -1)
     {
+        segmentIndex = _gameInstance.GetCurrentSegmentIndex(segmentIndex);
         if (FindSave(cityId, segmentIndex) is not { } save) return;
         if (FindDelivery(save, entityId) is not null)
         {
@@ -49,7 +50,7 @@ public sealed partial class EntitiesDataProvider
     public DeliveryInfo? GetEntityDeliveryInfo(string cityId, string entityId, int segmentIndex = -1)
     {
         if (FindDelivery(FindSave(cityId, segmentIndex), entityId) is not { } delivery ||
-            GetEntityData(cityId, entityId, segmentIndex) is not { Upgrades.Count: > 0 } entity) return null;
+            FindSegment(cityId, segmentIndex)?.Entities.GetValueOrDefault(entityId) is not { Upgrades.Count: > 0 } entity) return null;
         var time = entity.Upgrades[Math.Clamp(delivery.UnlockData!.Level - 1, 0, entity.Upgrades.Count - 1)].DeliveryTime;
         if (time.IsEmpty) return null;
         var total = (float)time.ToTimeSpan().TotalSeconds;
@@ -66,8 +67,12 @@ public sealed partial class EntitiesDataProvider
     public bool ForceEntityDelivery(string cityId, string entityId, int segmentIndex = -1)
     {
         segmentIndex = _gameInstance.GetCurrentSegmentIndex(segmentIndex);
-        if (FindDelivery(FindSave(cityId, segmentIndex), entityId)?.UnlockData is not { } upgrade ||
-            MarksOf(cityId, segmentIndex)?.TryAdd(entityId, upgrade.Level) != true) return false;
+        if (FindDelivery(FindSave(cityId, segmentIndex), entityId) is not { UnlockData: { } upgrade } delivery ||
+            MarksOf(cityId, segmentIndex) is not { } marks || HasArrived(upgrade, marks)) return false;
+        marks[entityId] = upgrade.Level;
+        // The player has paid: should the game end now, the delivery is found arrived the next time.
+        delivery.InitTimestamp = 0;
+        _playerSaves.SaveCity(cityId);
         MessageRouter.Publish(new DeliveryForceMessage(entityId, UpgradeLevel: upgrade.Level, Segment: segmentIndex));
         MessageRouter.Publish(new UpgradeFinishedMessage());
         return true;
@@ -78,7 +83,7 @@ public sealed partial class EntitiesDataProvider
         var city = _gameInstance.CurrentCity;
         segmentIndex = _gameInstance.GetCurrentSegmentIndex(segmentIndex);
         if (FindDelivery(FindSave(city, segmentIndex), entityId) is not { } delivery ||
-            MarksOf(city, segmentIndex)?.ContainsKey(entityId) != false) return;
+            MarksOf(city, segmentIndex) is not { } marks || HasArrived(delivery.UnlockData!, marks)) return;
         delivery.InitTimestamp = Math.Floor(delivery.InitTimestamp - seconds);
         _playerSaves.SaveCity(city);
     }
@@ -104,6 +109,10 @@ public sealed partial class EntitiesDataProvider
     private static Saves.DeliveryData? FindDelivery(Saves.SegmentData? save, string entityId) =>
         save?.Delivery.Find(delivery => delivery.UnlockData is { Type: UnlockTypes.Entity } upgrade && upgrade.ItemId == entityId);
 
+    /// <summary>A mark may also be that of the level before, which has not been shown yet.</summary>
+    private static bool HasArrived(Saves.UnlockData upgrade, Dictionary<string, int> marks) =>
+        marks.GetValueOrDefault(upgrade.ItemId ?? "") >= upgrade.Level;
+
     /// <summary>None for another city, and for a shop that the data know no more.</summary>
     private Dictionary<string, int>? MarksOf(string cityId, int segmentIndex) =>
         _gameInstance.GetCurrentCityID(cityId) == _gameInstance.CurrentCity ? CompletedDeliveries.ElementAtOrDefault(segmentIndex) : null;
@@ -116,7 +125,7 @@ public sealed partial class EntitiesDataProvider
         foreach (var upgrade in save.Delivery.Select(delivery => delivery.UnlockData).OfType<Saves.UnlockData>().ToArray())
         {
             var id = upgrade.ItemId ?? "";
-            if (marks.GetValueOrDefault(id) >= upgrade.Level || GetEntityDeliveryInfo(city, id, segment) is not { } info) continue;
+            if (HasArrived(upgrade, marks) || GetEntityDeliveryInfo(city, id, segment) is not { } info) continue;
             MessageRouter.Publish(new DeliveryUpdateMessage(
                 segment, id, upgrade.Level, info.TotalTime, info.TimeLeft, info.Progress, info.ForceCompletePrice));
             if (info.TimeLeft > 0) continue;

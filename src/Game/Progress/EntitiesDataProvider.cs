@@ -33,8 +33,9 @@ public sealed partial class EntitiesDataProvider : IEntitiesDataProvider
     {
         segmentIndex = _gameInstance.GetCurrentSegmentIndex(segmentIndex);
         if (FindSave(cityId, segmentIndex) is not { } save) return;
-        if (FindDelivery(save, entityId) is { } delivery) save.Delivery.Remove(delivery);
-        MarksOf(cityId, segmentIndex)?.Remove(entityId);
+        // A higher level that is on its way goes on: it may be the next one, ordered before this one was shown.
+        if (FindDelivery(save, entityId) is { } delivery && delivery.UnlockData!.Level <= upgradeLevel) save.Delivery.Remove(delivery);
+        if (MarksOf(cityId, segmentIndex) is { } marks && marks.GetValueOrDefault(entityId) <= upgradeLevel) marks.Remove(entityId);
         var known = FindUnlocked(save, entityId);
         if (known?.Level >= upgradeLevel)
         {
@@ -51,6 +52,8 @@ public sealed partial class EntitiesDataProvider : IEntitiesDataProvider
 
     public IReadOnlyDictionary<string, int> UnlockLevelEntities(string cityId, int segmentIndex, int levelIndex)
     {
+        if (!_dataService.Segments[cityId].IsIndexInBounds(segmentIndex))
+            throw new ArgumentOutOfRangeException(nameof(segmentIndex), segmentIndex, cityId);
         var raised = new Dictionary<string, int>();
         _playerSaves.GetOrAddSegmentData(cityId, segmentIndex);
         foreach (var (id, entity) in GetDeclaredEntities(cityId, segmentIndex))
@@ -91,8 +94,7 @@ public sealed partial class EntitiesDataProvider : IEntitiesDataProvider
             .ElementAtOrDefault(_gameInstance.GetCurrentSegmentIndex(segmentIndex));
 
     private static SegmentData GetSegment(string cityId, int segmentIndex) =>
-        FindSegment(cityId, segmentIndex)
-        ?? throw new ArgumentOutOfRangeException(nameof(segmentIndex), $"{cityId} has no segment {segmentIndex}");
+        FindSegment(cityId, segmentIndex) ?? throw new ArgumentOutOfRangeException(nameof(segmentIndex), segmentIndex, cityId);
 
     private static Saves.SegmentData? FindSave(string cityId, int segmentIndex) =>
         _playerSaves.Data.City[cityId].Segments.GetValueOrDefault(_gameInstance.GetCurrentSegmentIndex(segmentIndex));
