@@ -24,8 +24,9 @@ internal sealed class Driver(Arguments arguments)
     /// <summary>As many frames as fit into a moment of real time.</summary>
     public void Hurry()
     {
-        // While files are being read, time stands: a fast run must not get ahead of them.
-        for (var end = Environment.TickCount64 + 100; Environment.TickCount64 < end && !IsOver;) Step(KernelApplication.IsLoading ? 0 : Frame);
+        // While files are read and pictures painted, time stands: a fast run must not get ahead of them.
+        for (var end = Environment.TickCount64 + 100; Environment.TickCount64 < end && !IsOver;)
+            Step(KernelApplication.IsLoading || World.Content.IsPainting ? 0 : Frame);
     }
 
     private void Step(float seconds)

@@ -86,6 +86,9 @@ public sealed class Catalogue
         return tree.GetAll<Picture>(withInactive: true).Select(static picture => picture.Print).OfType<Print>();
     });
 
+    /// <summary>Pictures are on their way into memory.</summary>
+    public bool IsPainting => Gallery.IsPainting;
+
     /// <summary>
     /// Frees the memory of all other pictures, and of those that nobody showed or asked for since the last call. They come back when
     /// they are shown again.

@@ -14,6 +14,9 @@ internal sealed class Gallery
     private double _resizedAt;
     private int _lastFrame = -2, _lastKeep;
 
+    /// <summary>Other threads have pictures to paint.</summary>
+    public static bool IsPainting => Present.Value._coming.Count > 0;
+
     /// <summary>The picture in a size near the wanted one; painting begins if nobody asked before.</summary>
     public static Print Find(string key, float zoom)
     {
