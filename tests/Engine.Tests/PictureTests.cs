@@ -143,6 +143,25 @@ public sealed class PictureTests : IDisposable
         Assert.Equal("r.b", Look((-350, 0), (50, 0), (350, 0)));
     }
 
+    [Theory]
+    [InlineData("Art/dress", "rb")]
+    [InlineData("Art/dress:green", "gb")]
+    [InlineData("Art/dress#skirt:green/red", "gr")]
+    [InlineData("Art/dress:off", "gg")]
+    [InlineData("Art/dress:mauve", "..")]
+    public void AKeyNamesOtherColours(string key, string seen)
+    {
+        Directory.CreateDirectory(Path.Combine(_content, "Figures"));
+        File.WriteAllText(Path.Combine(_content, "Figures/Colours.json"), """
+            { "cloth": { "red": ["#FF0000"], "green": ["#00FF00"] }, "trim": { "blue": ["#0000FF"], "red": ["#ff0000"] },
+              "all": { "off": ["#00FF00", "#00FF00"] } }
+            """);
+        Write("Art/dress", "'0 0 600 400'", $"<g id='skirt'>{Box("#FF0000", 0, 0, 300, 400)}{Box("#0000ff", 300, 0, 300, 400)}</g>");
+        _scene.Children.Add(new Node { Components = { new Picture(key) } });
+        Assert.Equal(seen, Look((-50, 0), (50, 0)));
+        Assert.Equal(key.Contains("mauve") ? 1 : 0, _world.Errors.Count());
+    }
+
     [Fact]
     public void SharpAgainSomeTimeAfterAResize()
     {

@@ -19,12 +19,15 @@ public sealed class Catalogue
     public Catalogue(string folder)
     {
         Folder = folder;
-        Pictures = new PictureFiles(Find, ShortName);
+        Dyes = new Dyes(Read<Dictionary<string, Dictionary<string, string[]>>>);
+        Pictures = new PictureFiles(Find, ShortName, Dyes);
     }
 
     public string Folder { get; }
 
     internal PictureFiles Pictures { get; }
+
+    internal Dyes Dyes { get; }
 
     public void Add(string path, Func<Node> template) => _templates.Add(path, template);
 

@@ -36,12 +36,12 @@ internal sealed record Painting(SKBitmap Bitmap, SKRectI Crop, Box Covers, Box O
 
     public static Painting? Of(PictureFiles files, string key, float pixels)
     {
-        if (files.Measure(key).Shape is not { } shape || files.Read(key) is not { } file) return null;
+        if (files.Measure(key).Shape is not { } shape || files.Record(key) is not { } picture) return null;
         var area = shape.Area;
         // Rooms on a very large window are a little less sharp than the rest: a page takes no more.
         var scale = Math.Min(shape.Scale * pixels, Atlas.Largest / Math.Max(area.Width, area.Height));
         var bitmap = new SKBitmap(Round(area.Width * scale), Round(area.Height * scale), SKColorType.Rgba8888, SKAlphaType.Premul);
-        using (var picture = file.Record(PictureFiles.Split(key).Part is { } part ? file.Find(part) : null))
+        using (picture)
         using (var canvas = new SKCanvas(bitmap))
         {
             canvas.Clear();

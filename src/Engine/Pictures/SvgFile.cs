@@ -77,6 +77,9 @@ public sealed partial class SvgFile
     /// <summary>In drawing order.</summary>
     public IReadOnlyList<SvgPart> Parts { get; }
 
+    /// <summary>All that it is drawn in, as "#RRGGBB" in capitals.</summary>
+    internal IEnumerable<string> Colours => Colour().Matches(_root.ToString()).Select(static match => match.Value.ToUpperInvariant()).Distinct();
+
     public SvgPart? Find(string id) => _parts.GetValueOrDefault(id);
 
     /// <summary>A broken text fails with name and line.</summary>
@@ -101,7 +104,7 @@ public sealed partial class SvgFile
     {
         var text = (part is null ? _root : Alone(part)).ToString(SaveOptions.DisableFormatting);
         if (colours is not null)
-            text = Colours().Replace(text, match => colours.GetValueOrDefault(match.Value.ToUpperInvariant(), match.Value));
+            text = Colour().Replace(text, match => colours.GetValueOrDefault(match.Value.ToUpperInvariant(), match.Value));
         using var svg = new SKSvg();
         var picture = svg.FromSvg(text) ?? throw Broken(part, "cannot be drawn");
         using var recorder = new SKPictureRecorder();
@@ -159,7 +162,7 @@ public sealed partial class SvgFile
     private ContentException Broken(XElement element, string problem) => new(Name, ((IXmlLineInfo)element).LineNumber, problem);
 
     [GeneratedRegex("#[0-9A-Fa-f]{6}\\b")]
-    private static partial Regex Colours();
+    private static partial Regex Colour();
 
     [GeneratedRegex(@"^url\(#([^)]+)\)$")]
     private static partial Regex Reference();

@@ -9,6 +9,6 @@ public static class IconPaths
         World.Content.AddPictures("UI/Icons/Rewards/{0}", "Art/Icons/{0}");
         World.Content.AddPictures("UI/Icons/Popup/{0}", "Art/Icons/{0}");
         World.Content.AddPictures("UI/Panels/Boosters/Icons/{0}", "Art/Boosters/{0}");
-        World.Content.AddPictures("UI/Panels/Boosters/GrayIcons/{0}", "Art/Boosters/{0}-grey");
+        World.Content.AddPictures("UI/Panels/Boosters/GrayIcons/{0}", "Art/Boosters/{0}:off");
     }
 }

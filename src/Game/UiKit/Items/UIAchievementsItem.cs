@@ -86,7 +86,7 @@ public sealed class UIAchievementsItem : Component
     /// <summary>The row as it stands in the list.</summary>
     public static UiNode Create()
     {
-        var empty = Icon("cup-empty", 92).At(0.5f, 0.5f);
+        var empty = Icon("cup-gold:off", 92).At(0.5f, 0.5f);
         UiNode[] cups = [.. new[] { "cup-bronze", "cup-silver", "cup-gold" }.Select(cup => Icon(cup, 92).At(0.5f, 0.5f).Hidden())];
         UiNode[] stars = [.. Enumerable.Range(0, 3).Select(_ => Star(36).At(0.5f, 0.5f).Hidden())];
         var grades = Row(2, [.. stars.Select(star => Group(36, 36, Star(36, on: false).At(0.5f, 0.5f), star))]);
