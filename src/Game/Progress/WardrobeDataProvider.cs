@@ -37,9 +37,11 @@ public sealed class WardrobeDataProvider : IWardrobeDataProvider
         return AskShop(garment, level =>
         {
             var (city, entity, segment) = (garment.City, garment.EntityID, garment.Segment);
-            var view = _entitiesDataProvider.GetEntityUpgradeData(city, entity, level, segment)?.ViewId;
-            if (string.IsNullOrEmpty(view))
-                view = _entitiesDataProvider.GetAvailableProductions(city, segment).GetValueOrDefault(entity)?.ViewId ?? $"{entity}-1";
+            var upgrade = _entitiesDataProvider.GetEntityUpgradeData(city, entity, level, segment);
+            var production = _entitiesDataProvider.GetAvailableProductions(city, segment).GetValueOrDefault(entity);
+            var view = upgrade is { ViewId.Length: > 0 } ? upgrade.ViewId
+                : production is { ViewId.Length: > 0 } ? production.ViewId
+                : $"{entity}-1";
             return string.Format(skeleton ? Icons.UiWardrobeCraftShopIcons : Icons.UiWardrobeShopIcons, city, segment, view);
         });
     }

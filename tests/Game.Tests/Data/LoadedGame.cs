@@ -9,20 +9,11 @@ public sealed class LoadedGame : IDisposable
 {
     private static readonly IReadOnlyList<FieldInfo> Fields = Locator.FindStaticFields(typeof(IDataService).Assembly);
 
-    public LoadedGame(string? contentFolder = null)
-    {
-        World = new TestWorld(contentFolder: contentFolder);
-        Locator.RegisterSingletons(typeof(IDataService).Assembly);
-        Locator.InjectStaticFields(Fields);
-        Data.PreloadGameDataAsync().GetAwaiter().GetResult();
-        Data.LoadDataAsync("Default").GetAwaiter().GetResult();
-        Saves.PreLoadCities();
-        Saves.LoadCommon();
-        Saves.LoadSettings();
-        World.Lines.Clear();
-    }
+    private readonly string _dataFolder = Directory.CreateTempSubdirectory("amberlyn-").FullName;
 
-    public TestWorld World { get; }
+    public LoadedGame(string? contentFolder = null) => World = Begin(contentFolder);
+
+    public TestWorld World { get; private set; }
 
     public IDataService Data => Locator.Resolve<IDataService>()!;
 
@@ -47,7 +38,36 @@ public sealed class LoadedGame : IDisposable
         return service;
     }
 
+    /// <summary>Ends the game; after some time it goes on with what it has saved, perhaps with other data.</summary>
+    public void Restart(TimeSpan away = default, string? contentFolder = null)
+    {
+        var now = World.Wall.Now + away;
+        End();
+        World = Begin(contentFolder, now);
+    }
+
     public void Dispose()
+    {
+        End();
+        Directory.Delete(_dataFolder, recursive: true);
+    }
+
+    private TestWorld Begin(string? contentFolder, DateTimeOffset? now = null)
+    {
+        var world = new TestWorld(_dataFolder, contentFolder: contentFolder);
+        world.Wall.Now = now ?? world.Wall.Now;
+        Locator.RegisterSingletons(typeof(IDataService).Assembly);
+        Locator.InjectStaticFields(Fields);
+        Data.PreloadGameDataAsync().GetAwaiter().GetResult();
+        Data.LoadDataAsync("Default").GetAwaiter().GetResult();
+        Saves.PreLoadCities();
+        Saves.LoadCommon();
+        Saves.LoadSettings();
+        world.Lines.Clear();
+        return world;
+    }
+
+    private void End()
     {
         Locator.Destroy();
         foreach (var field in Fields) field.SetValue(null, null);

@@ -1,4 +1,5 @@
 using Amberlyn.Data;
+using Amberlyn.Data.Saves;
 using Amberlyn.Framework;
 using Amberlyn.Messages;
 using Amberlyn.Progress;
@@ -12,11 +13,7 @@ public sealed class EntityTests : IDisposable
     private readonly LoadedGame _game = new();
     private readonly List<object> _heard = [];
 
-    public EntityTests()
-    {
-        MessageRouter.Subscribe<DeliveryCompleteMessage>(_heard.Add);
-        MessageRouter.Subscribe<DeliveryForceMessage>(_heard.Add);
-    }
+    public EntityTests() => Listen();
 
     private static IEntitiesDataProvider Shop => Locator.Resolve<IEntitiesDataProvider>()!;
 
@@ -31,6 +28,32 @@ public sealed class EntityTests : IDisposable
         Assert.Empty(Shop.UnlockLevelEntities(City, 0, levelIndex: 1));
         Assert.Equal("ShoesBox_1", Shop.UnlockLevelEntities(City, 0, levelIndex: 2).Keys.First());
         Assert.Contains("Shoes_1", Shop.GetUnlockedProducts(City, 0));
+    }
+
+    [Fact]
+    public void AnUpgradeIsOfferedOnceItsLevelIsWonAndUntilTheLast()
+    {
+        Shop.UnlockLevelEntities(City, 0, levelIndex: 0);
+        Assert.Empty(Shop.GetUpgradableEntities(City, 0));
+        // "Steamer_1" and "DressDummy_1" wait for the third level.
+        _game.Saves.GetOrAddSegmentData(City, 0).Levels[2] = new LevelData { CompletedTierIndex = 0 };
+        Assert.Equal(["DressDummy_1", "Steamer_1"], Shop.GetUpgradableEntities(City, 0).Keys);
+        Shop.SetEntityUpgradeLevel(City, "Steamer_1", 5, 0);
+        Shop.SetEntityUpgradeLevel(City, "DressDummy_1", 2, 0);
+        Assert.Empty(Shop.GetUpgradableEntities(City, 0));
+    }
+
+    [Fact]
+    public void NewProductsAreMadeFromTheNextSceneOn()
+    {
+        Shop.UnlockLevelEntities(City, 0, levelIndex: 0);
+        Assert.Equal(["Dress_1", "DressAccessory_1_1", "Bag_1"], Shop.GetAvailableProductions(City, 0).Keys);
+        Shop.SetEntityUpgradeLevel(City, "ShoesBox_1", 1, 0);
+        _game.Saves.GetOrAddSegmentData(City, 0).Unlocked.Add(new UnlockData { ItemId = "Gone", Level = 1 });
+        Assert.DoesNotContain("Shoes_1", Shop.GetAvailableProductions(City, 0).Keys);
+        Shop.Reset();
+        Assert.Equal(["Dress_1", "DressAccessory_1_1", "Bag_1", "Shoes_1"], Shop.GetAvailableProductions(City, 0).Keys);
+        Assert.Equal(["Bad EntityData: Gone"], _game.World.Errors);
     }
 
     [Fact]
@@ -67,6 +90,41 @@ public sealed class EntityTests : IDisposable
         Assert.Equal(4, Shop.GetEntityUpgradeLevel(City, "Steamer_1", 0));
     }
 
+    /// <summary>What has been paid for is there after a restart, and told once.</summary>
+    [Theory]
+    [InlineData("wait"), InlineData("gems"), InlineData("advert")]
+    public void ADeliveryOutlastsTheGame(string way)
+    {
+        Order("Steamer_1", level: 4, segment: 0);
+        if (way == "gems") Assert.True(Shop.ForceEntityDelivery(City, "Steamer_1", 0));
+        if (way == "advert") Shop.SpeedUpEntityDelivery("Steamer_1", 1200, 0);
+        _game.Restart(TimeSpan.FromMinutes(way == "wait" ? 20 : 0));
+        Listen();
+        Tick();
+        Tick();
+        Assert.Equal(new DeliveryCompleteMessage(City, 0, "Steamer_1", 4), Assert.Single(_heard.OfType<DeliveryCompleteMessage>()));
+        Assert.Equal(1, Shop.GetEntityUpgradeLevel(City, "Steamer_1", 0));
+        Shop.SetEntityUpgradeLevel(City, "Steamer_1", Shop.CompletedDeliveries[0]["Steamer_1"], 0);
+        _game.Restart();
+        Tick();
+        Assert.Equal((4, false), (Shop.GetEntityUpgradeLevel(City, "Steamer_1", 0), Shop.HasCompletedDeliveries));
+    }
+
+    /// <summary>The shop window puts an arrived level into use at once and leaves it marked for the map to show.</summary>
+    [Fact]
+    public void TheNextUpgradeCanBeOrderedBeforeTheLastIsShown()
+    {
+        Order("Steamer_1", level: 2, segment: 0);
+        Shop.SetEntityUpgradeLevel(City, "Steamer_1", 2, 0);
+        Shop.CompletedDeliveries[0].Add("Steamer_1", 2);
+        Shop.StartEntityDelivery(City, "Steamer_1", 3, 0);
+        Shop.SetEntityUpgradeLevel(City, "Steamer_1", 2, 0);
+        Assert.Equal((true, false), (Shop.IsEntityDeliveryStarted(City, "Steamer_1", 0), Shop.HasCompletedDeliveries));
+        Shop.CompletedDeliveries[0].Add("Steamer_1", 2);
+        Assert.True(Shop.ForceEntityDelivery(City, "Steamer_1", 0));
+        Assert.Equal(3, Shop.CompletedDeliveries[0]["Steamer_1"]);
+    }
+
     [Fact]
     public void WhatHasArrivedBelongsToItsCity()
     {
@@ -77,6 +135,25 @@ public sealed class EntityTests : IDisposable
         _game.Instance.CurrentCity = "City_2";
         Assert.False(Shop.HasCompletedDeliveries);
         Assert.Equal(3, Shop.CompletedDeliveries.Count);
+    }
+
+    /// <summary>A shop is gone from the data: what the save knows of it disturbs nobody.</summary>
+    [Fact]
+    public void ADeliveryToAShopThatIsGoneIsPassedOver()
+    {
+        _game.Saves.GetOrAddSegmentData(City, 4);
+        Shop.StartEntityDelivery(City, "Steamer_1", 2, 4);
+        Order("Steamer_1", level: 2, segment: 0);
+        _game.World.Wall.Pass(TimeSpan.FromHours(1));
+        Tick();
+        Assert.Single(_heard);
+        Assert.Single(Shop.GetOngoingDeliveries());
+    }
+
+    private void Listen()
+    {
+        MessageRouter.Subscribe<DeliveryCompleteMessage>(_heard.Add);
+        MessageRouter.Subscribe<DeliveryForceMessage>(_heard.Add);
     }
 
     private static void Order(string entity, int level, int segment)
