@@ -41,6 +41,9 @@ internal sealed record Arguments
 
     public bool Bench { get; private set; }
 
+    /// <summary>Nobody watches: no pause between frames, no sound.</summary>
+    public bool IsHurried => Bench || (Offscreen && After is not null);
+
     public bool WantsHelp { get; private set; }
 
     /// <summary>Throws <see cref="FormatException"/> with a message for the caller's eyes.</summary>

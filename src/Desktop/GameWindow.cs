@@ -55,7 +55,7 @@ internal sealed class GameWindow : Microsoft.Xna.Framework.Game, IDesktop
         var size = new Vector2(GraphicsDevice.Viewport.Width, GraphicsDevice.Viewport.Height);
         if (size != World.Screen.Window) World.Screen.Resize(size.X, size.Y);
         _events.Tell(this);
-        if (_arguments is { Offscreen: true, After: not null }) _driver.Hurry();
+        if (_arguments.IsHurried) _driver.Hurry();
         else _driver.Run(time.ElapsedGameTime.TotalSeconds * _arguments.Speed);
     }
 

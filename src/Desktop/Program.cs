@@ -17,13 +17,16 @@ if (arguments.WantsHelp)
     Console.WriteLine(Arguments.Help);
     return 0;
 }
-if (arguments.Offscreen)
-{
-    Sdl.SetVariable("SDL_VIDEODRIVER", "offscreen");
-    Sdl.SetVariable("ALSOFT_DRIVERS", "null");
-}
+if (arguments.Offscreen) Sdl.SetVariable("SDL_VIDEODRIVER", "offscreen");
 using var window = new GameWindow(arguments);
-World.Begin(new Host { ContentFolder = Folders.Content(), DataFolder = arguments.Data ?? Folders.Data(), Desktop = window });
+var content = Folders.Content();
+World.Begin(new Host
+{
+    ContentFolder = content,
+    DataFolder = arguments.Data ?? Folders.Data(),
+    Desktop = window,
+    Speakers = arguments.IsHurried ? new Silence() : new Speakers(Path.Combine(content, "Audio", "Sounds")),
+});
 try
 {
     Boot.Start(arguments.Open);

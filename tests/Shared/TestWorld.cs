@@ -8,12 +8,12 @@ public sealed class TestWorld : IDisposable
     private readonly Action<LogLevel, string> _sink = Log.Sink;
     private readonly bool _keepsData;
 
-    public TestWorld(string? dataFolder = null, int seed = 1, string? contentFolder = null)
+    public TestWorld(string? dataFolder = null, int seed = 1, string? contentFolder = null, ISpeakers? speakers = null)
     {
         _keepsData = dataFolder is not null;
         DataFolder = dataFolder ?? Directory.CreateTempSubdirectory("amberlyn-").FullName;
         Log.Sink = (level, text) => Lines.Add((level, text));
-        World.Begin(new Host { ContentFolder = contentFolder ?? ContentFolder, DataFolder = DataFolder, Wall = Wall, Seed = seed });
+        World.Begin(new Host { ContentFolder = contentFolder ?? ContentFolder, DataFolder = DataFolder, Wall = Wall, Seed = seed, Speakers = speakers ?? new Silence() });
     }
 
     /// <summary>The project's real content.</summary>

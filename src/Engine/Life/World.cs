@@ -79,7 +79,7 @@ public static class World
         public readonly DataFolder Files = new(host.DataFolder);
         public readonly DataFolder Exports = new(host.ExportFolder ?? Path.Combine(host.DataFolder, "Exports"));
         public readonly Settings Settings = new(new DataFolder(host.DataFolder));
-        public readonly Sound Sound = new(host.Speakers);
+        public readonly Sound Sound = new(host.Speakers, Path.Combine(host.ContentFolder, "Audio"));
         public readonly Terms Terms = new(Path.Combine(host.ContentFolder, "Texts"));
         public readonly Loop Loop = new();
         public bool IsPaused;

@@ -1,52 +1,91 @@
+using System.Text.Json;
+
 namespace Amberlyn.Engine;
 
-/// <summary>The device. Whatever goes wrong there stays there: a game without sound goes on.</summary>
-public interface ISpeakers : IDisposable
+/// <summary>Sounds and playlists by name: a sound is a file of "content/Audio/Sounds", a playlist an entry of "Playlists.json" there.</summary>
+public sealed class Sound : IDisposable
 {
-    /// <summary>Plays an Ogg file once.</summary>
-    void PlayEffect(string file);
+    // Several customers who are served at once make one sound, not a loud one.
+    private const double Echo = 0.05;
 
-    /// <summary>Streams an Ogg file; <paramref name="ended"/> is told when it is over.</summary>
-    void PlayMusic(string file, Action ended);
+    private readonly ISpeakers _speakers;
+    private readonly string _folder;
+    private readonly Dictionary<string, double> _playedAt = [];
+    private readonly Dictionary<string, int> _starts = [];
+    private readonly Lazy<Dictionary<string, string[]>> _playlists;
+    private bool _effectsMuted, _musicMuted;
+    private float _musicVolume = 1;
 
-    void StopMusic();
+    internal Sound(ISpeakers speakers, string folder)
+    {
+        (_speakers, _folder) = (speakers, folder);
+        _playlists = new(() => JsonSerializer.Deserialize<Dictionary<string, string[]>>(File.ReadAllBytes(Path.Combine(folder, "Playlists.json"))) ?? []);
+    }
 
-    /// <summary>0 to 1.</summary>
-    void SetVolume(float effects, float music);
-}
-
-public sealed class Silence : ISpeakers
-{
-    public void PlayEffect(string file) { }
-
-    public void PlayMusic(string file, Action ended) { }
-
-    public void StopMusic() { }
-
-    public void SetVolume(float effects, float music) { }
-
-    public void Dispose() { }
-}
-
-/// <summary>Sounds and playlists by name, as the tables in "content/Audio" list them.</summary>
-public sealed class Sound(ISpeakers speakers) : IDisposable
-{
-    public bool EffectsMuted { get; set; }
+    public bool EffectsMuted { get => _effectsMuted; set => SetVolume(ref _effectsMuted, value); }
 
     /// <summary>Music runs on unheard, also what is started later.</summary>
-    public bool MusicMuted { get; set; }
+    public bool MusicMuted { get => _musicMuted; set => SetVolume(ref _musicMuted, value); }
 
     public string? Playlist { get; private set; }
 
-    /// <summary>An empty or unknown name is silence.</summary>
-    public void Play(string? name) { }
+    /// <summary>Also while the game is paused. An empty or unknown name is silence.</summary>
+    public void Play(string? name)
+    {
+        if (string.IsNullOrEmpty(name)) return;
+        var now = World.Clock.RealTime;
+        if (_playedAt.TryGetValue(name, out var last) && now - last < Echo) return;
+        _playedAt[name] = now;
+        _speakers.PlayEffect(Path.Combine(_folder, "Sounds", name + ".ogg"));
+    }
 
-    /// <summary>One playlist plays at a time: this ends the one before.</summary>
-    public void StartPlaylist(string name) => Playlist = name;
+    /// <summary>One playlist plays at a time: this ends the one before. Each start of a list begins with its next track.</summary>
+    public void StartPlaylist(string name)
+    {
+        if (!_playlists.Value.TryGetValue(name, out var tracks))
+        {
+            Log.Warning($"There is no playlist '{name}'");
+            tracks = [];
+        }
+        Playlist = name;
+        var first = _starts.GetValueOrDefault(name);
+        _starts[name] = first + 1;
+        SetMusicVolume(1);
+        // Each track is heard twice before the next.
+        _speakers.PlayMusic([.. Enumerable.Range(0, 2 * tracks.Length).Select(i => Path.Combine(_folder, "Music", tracks[(first + i / 2) % tracks.Length] + ".ogg"))]);
+    }
 
-    public void StopPlaylist() => Playlist = null;
+    public void StopPlaylist()
+    {
+        Playlist = null;
+        _speakers.PlayMusic([]);
+    }
 
-    public void FadeMusic(float volume, float realSeconds) { }
+    /// <summary>Until the next playlist starts.</summary>
+    public void FadeMusic(float volume, float realSeconds)
+    {
+        Tweens.Kill(this);
+        if (realSeconds <= 0) SetMusicVolume(volume);
+        else Scenes.Background.Animate(() => _musicVolume, SetVolume, volume, realSeconds).Real().Key(this);
+    }
 
-    public void Dispose() => speakers.Dispose();
+    public void Dispose() => _speakers.Dispose();
+
+    private void SetMusicVolume(float volume)
+    {
+        Tweens.Kill(this);
+        SetVolume(volume);
+    }
+
+    private void SetVolume(ref bool muted, bool value)
+    {
+        muted = value;
+        SetVolume(_musicVolume);
+    }
+
+    private void SetVolume(float music)
+    {
+        _musicVolume = music;
+        _speakers.SetVolume(_effectsMuted ? 0 : 1, _musicMuted ? 0 : music);
+    }
 }

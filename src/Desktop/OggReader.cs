@@ -1,0 +1,35 @@
+using System.Runtime.InteropServices;
+using Microsoft.Xna.Framework.Audio;
+using NVorbis;
+
+namespace Amberlyn.Desktop;
+
+/// <summary>Turns an Ogg file into 16-bit samples. Broken files are an <see cref="InvalidDataException"/>.</summary>
+internal sealed class OggReader(string file) : IDisposable
+{
+    private readonly VorbisReader _reader = new(file);
+    private float[] _samples = [];
+
+    public int Rate => _reader.SampleRate;
+
+    public AudioChannels Channels => (AudioChannels)_reader.Channels;
+
+    public byte[] ReadAll()
+    {
+        var all = new byte[_reader.TotalSamples * _reader.Channels * sizeof(short)];
+        return all[..Read(all)];
+    }
+
+    /// <summary>Answers the number of bytes; less than asked for only at the end.</summary>
+    public int Read(Span<byte> target)
+    {
+        var values = MemoryMarshal.Cast<byte, short>(target);
+        if (_samples.Length < values.Length) _samples = new float[values.Length];
+        var done = 0;
+        while (done < values.Length && _reader.ReadSamples(_samples, done, values.Length - done) is > 0 and var count) done += count;
+        for (var i = 0; i < done; i++) values[i] = (short)(Math.Clamp(_samples[i], -1, 1) * short.MaxValue);
+        return done * sizeof(short);
+    }
+
+    public void Dispose() => _reader.Dispose();
+}

@@ -1,0 +1,79 @@
+namespace Amberlyn.Tests;
+
+public sealed class SoundTests : IDisposable
+{
+    private readonly Recorder _heard = new();
+    private readonly TestWorld _world;
+
+    public SoundTests() => _world = new TestWorld(speakers: _heard);
+
+    [Fact]
+    public void TheSameSoundTwiceInAMomentIsPlayedOnce()
+    {
+        World.Sound.Play("coin");
+        World.Sound.Play("coin");
+        World.Sound.Play("click");
+        World.Sound.Play("");
+        _world.Run(0.1);
+        World.Sound.Play("coin");
+
+        Assert.Equal(["coin", "click", "coin"], _heard.Effects);
+    }
+
+    [Fact]
+    public void EachStartOfAPlaylistBeginsWithTheNextTrackAndEachTrackIsHeardTwice()
+    {
+        World.Sound.StartPlaylist("Game");
+        Assert.Equal(["game_1", "game_1", "game_2", "game_2", "game_3", "game_3"], _heard.Music);
+        World.Sound.StartPlaylist("Map");
+        World.Sound.StartPlaylist("Game");
+        Assert.Equal("game_2", _heard.Music[0]);
+        World.Sound.StopPlaylist();
+        Assert.Empty(_heard.Music);
+    }
+
+    [Fact]
+    public void AnUnknownPlaylistIsSilence()
+    {
+        World.Sound.StartPlaylist("Game");
+        World.Sound.StartPlaylist("Opera");
+
+        Assert.Empty(_heard.Music);
+    }
+
+    [Fact]
+    public void MusicFadesInRealTimeAndAMuteOutlivesIt()
+    {
+        World.Clock.Scale = 0;
+        World.Sound.FadeMusic(0, 1);
+        _world.Run(0.5);
+        Assert.InRange(_heard.MusicVolume, 0.1f, 0.9f);
+        _world.Run(1);
+        Assert.Equal(0, _heard.MusicVolume);
+
+        World.Sound.MusicMuted = true;
+        World.Sound.StartPlaylist("Map");
+        Assert.Equal(0, _heard.MusicVolume);
+        World.Sound.MusicMuted = false;
+        Assert.Equal(1, _heard.MusicVolume);
+    }
+
+    public void Dispose() => _world.Dispose();
+
+    private sealed class Recorder : ISpeakers
+    {
+        public List<string> Effects { get; } = [];
+
+        public string[] Music { get; private set; } = [];
+
+        public float MusicVolume { get; private set; }
+
+        public void PlayEffect(string file) => Effects.Add(Path.GetFileNameWithoutExtension(file));
+
+        public void PlayMusic(IReadOnlyList<string> files) => Music = [.. files.Select(file => Path.GetFileNameWithoutExtension(file))];
+
+        public void SetVolume(float effects, float music) => MusicVolume = music;
+
+        public void Dispose() { }
+    }
+}
