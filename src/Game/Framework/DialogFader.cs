@@ -3,10 +3,9 @@ namespace Amberlyn.Framework;
 /// <summary>Dims what lies behind a form with a layer of its own, which also takes the presses there.</summary>
 public sealed class DialogFader : Component
 {
-    private const string Template = "UI/Behaviours/DialogFader";
     private const float FadeOutDelay = 0.1f;
 
-    private static readonly PerGame<DialogFader?> Present = new(() => null);
+    private static readonly Lasting<DialogFader> Fader = new("UI/Behaviours/DialogFader");
 
     private readonly OrderedDictionary<Form, CanvasGroup> _faders = [];
 
@@ -18,22 +17,14 @@ public sealed class DialogFader : Component
 
     public static void FadeIn(Form form, float duration = 1, Action? completeCallback = null)
     {
-        if (Find() is { } fader) fader.Dim(form, duration, completeCallback);
+        if (Fader.Instance is { } fader) fader.Dim(form, duration, completeCallback);
         else completeCallback?.Invoke();
     }
 
     public static void FadeOut(Form form, float duration = 1, bool force = false, Action? completeCallback = null)
     {
-        if (Present.Value is { IsAlive: true } fader) fader.Undim(form, duration, force, completeCallback);
+        if (Fader.Present is { } fader) fader.Undim(form, duration, force, completeCallback);
         else completeCallback?.Invoke();
-    }
-
-    private static DialogFader? Find()
-    {
-        if (Present.Value is { IsAlive: true } present) return present;
-        if (KernelApplication.Scene is not { } kernel || World.Content.Create(Template) is not { } node) return null;
-        kernel.Children.Add(node);
-        return Present.Value = node.Get<DialogFader>();
     }
 
     private void Dim(Form form, float duration, Action? completed)

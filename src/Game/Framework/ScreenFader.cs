@@ -6,11 +6,10 @@ namespace Amberlyn.Framework;
 /// </summary>
 public sealed class ScreenFader : Component
 {
-    private const string Template = "UI/Behaviours/ScreenFader";
     private const float FadeInDuration = 0.3f;
     private const float FadeOutDelay = 0.1f;
 
-    private static readonly PerGame<ScreenFader?> Present = new(() => null);
+    private static readonly Lasting<ScreenFader> Fader = new("UI/Behaviours/ScreenFader");
 
     private CanvasGroup _group = null!;
     private bool _isAwaited;
@@ -18,22 +17,14 @@ public sealed class ScreenFader : Component
     /// <summary>Covers the screen, then calls. A newer cover or reveal takes the place of one that still runs, whose call never comes.</summary>
     public static void FadeIn(Action? completeCallback = null, float duration = FadeInDuration)
     {
-        if (Find() is { } fader) fader.Cover(duration, completeCallback);
+        if (Fader.Instance is { } fader) fader.Cover(duration, completeCallback);
         else completeCallback?.Invoke();
     }
 
     /// <summary>Shows the screen again; presses pass at once.</summary>
-    public static void FadeOut(Action? completeCallback = null, float duration = 0) => Present.Value?.Reveal(duration, completeCallback);
+    public static void FadeOut(Action? completeCallback = null, float duration = 0) => Fader.Present?.Reveal(duration, completeCallback);
 
     protected override void OnWake() => _group = Node.GetOrAdd<CanvasGroup>();
-
-    private static ScreenFader? Find()
-    {
-        if (Present.Value is { IsAlive: true } present) return present;
-        if (KernelApplication.Scene is not { } kernel || World.Content.Create(Template) is not { } node) return null;
-        kernel.Children.Add(node);
-        return Present.Value = node.Get<ScreenFader>();
-    }
 
     private void Cover(float duration, Action? completed)
     {
@@ -59,8 +50,9 @@ public sealed class ScreenFader : Component
         Node.Active = true;
         _group.FadeTo(0, duration).Delay(FadeOutDelay).Ease(Eases.QuadOut).Real().Key(this).OnComplete(() =>
         {
-            completed?.Invoke();
+            // First: whoever is called may cover the screen again.
             Node.Active = false;
+            completed?.Invoke();
         });
     }
 }
