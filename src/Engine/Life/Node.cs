@@ -280,14 +280,12 @@ public class Node
         return node;
     }
 
-    /// <summary>The first node of this name anywhere below, depth first.</summary>
+    /// <summary>A child of this name, or else the first one that a child finds below itself.</summary>
     public Node? FindDeep(string name)
     {
+        if (_children.Find(child => child.Name == name) is { } own) return own;
         foreach (var child in _children)
-        {
-            if (child.Name == name) return child;
             if (child.FindDeep(name) is { } found) return found;
-        }
         return null;
     }
 
