@@ -20,7 +20,12 @@ public class FormDialog : Form
 
     public required UiNode ContentContainer { get; init; }
 
+    /// <summary>Waits for the content's pictures before it is shown.</summary>
+    public bool ContentAsyncLoading { get; init; }
+
     public FormContent? Content { get; private set; }
+
+    public bool IsContentLoading { get; private set; }
 
     public bool IsContentLoaded => Content is not null;
 
@@ -37,9 +42,9 @@ public class FormDialog : Form
     public override void Open(params IReadOnlyList<object?> args)
     {
         base.Open(args);
-        if (IsContentLoaded) return;
+        if (IsContentLoaded || IsContentLoading) return;
         if (ContentName == "") Log.Warning($"{GetType().Name}, ContentName is empty");
-        else LoadContent();
+        else Node.Run(LoadContent);
     }
 
     protected override void OnWake()
@@ -55,9 +60,22 @@ public class FormDialog : Form
         content.Dialog = this;
     }
 
-    private void LoadContent()
+    protected override void OnDisable()
+    {
+        base.OnDisable();
+        // Closed while it loaded: the next opening tries again.
+        IsContentLoading = false;
+    }
+
+    private async Task LoadContent()
     {
         if (World.Content.Create(Folder + ContentName) is not UiNode ui || ui.Get<FormContent>() is not { } content) return;
+        if (ContentAsyncLoading && World.Content.Preload(ui) is { IsDone: false } pictures)
+        {
+            IsContentLoading = true;
+            await Wait.Until(() => pictures.IsDone);
+            IsContentLoading = false;
+        }
         ui.Name = $"Content - {ContentName}";
         Adopt(content);
         Dialog.Size = ui.Size + _oversize;

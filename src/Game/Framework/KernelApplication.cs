@@ -99,7 +99,7 @@ public sealed class KernelApplication : Component
     {
         foreach (var other in Scenes.All.Where(other => other != Scene).ToArray()) await Scenes.Unload(other);
         Handler?.KernelReset();
-        _args = args;
+        _args = [.. args];
         var watch = Stopwatch.StartNew();
         await Scenes.Load(scene);
         Log.Info($"<color=red><b>[TIMER]</b></color>: {scene} LoadSceneAsync finished: {watch.ElapsedMilliseconds} ms total");

@@ -10,7 +10,8 @@ public static class Locator
     /// <summary>Interface and class of every registered service, in order of registration.</summary>
     public static IReadOnlyDictionary<Type, Type> Singletons => Now.Value.Singletons;
 
-    public static IEnumerable<object> SingletonInstances => Now.Value.Instances.Values.Select(entry => entry.Instance);
+    /// <summary>The services that exist, by the same interface, and whether they have been woken.</summary>
+    public static IReadOnlyDictionary<Type, (object Instance, bool Awake)> SingletonInstances => Now.Value.Instances;
 
     public static void RegisterSingleton<TAbstract, TConcrete>() where TConcrete : TAbstract => RegisterSingleton(typeof(TAbstract), typeof(TConcrete));
 

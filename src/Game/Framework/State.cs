@@ -37,6 +37,8 @@ public class State
 
     public IReadOnlyCollection<string> EventNames => _events.Keys;
 
+    public IReadOnlyCollection<Action<object?>> Events => _events.Values;
+
     // Building -------------------------------------------------------------------------------------------------------
 
     public void AddChildState(State state)

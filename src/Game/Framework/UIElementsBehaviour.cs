@@ -37,7 +37,7 @@ public sealed class UIElementsBehaviour : Component
         return element;
     }
 
-    /// <summary>The one element of this layer that is kept under the id.</summary>
+    /// <summary>The one element of this layer that is kept under the id, until somebody takes it away.</summary>
     public T? SpawnShared<T>(string id, Vector2 worldPosition = default) where T : UIBehaviourElement
     {
         if (!_shared.ContainsKey(id) && Spawn<T>(worldPosition) is { } element) _shared[id] = element;
@@ -51,6 +51,8 @@ public sealed class UIElementsBehaviour : Component
     public void Despawn(UIBehaviourElement? element)
     {
         if (element is not { IsAlive: true } || !Pool.IsSpawned(element.Node)) return;
+        foreach (var (id, shared) in _shared)
+            if (shared == element) _shared.Remove(id);
         element.Hide(() =>
         {
             Pool.Despawn(element.Node);
