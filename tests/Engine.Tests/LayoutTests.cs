@@ -73,7 +73,8 @@ public class LayoutTests
         Assert.Equal([new Vector2(300, 300)], Places(row));
     }
 
-    private static void Show(UiNode node) => Scenes.Create("Scene").Children.Add(new UiNode { Components = { new Canvas() }, Children = { node } });
+    private static void Show(UiNode node) =>
+        Scenes.Create("Scene").Children.Add(new UiNode { Components = { new Canvas() }, Children = { node } });
 
     private static IEnumerable<Vector2> Places(Node node) => node.Children.Select(child => child.Position);
 

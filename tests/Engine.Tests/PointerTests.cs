@@ -115,7 +115,10 @@ public class PointerTests
         var blocker = Sheet("blocker", 900, new PassesOn());
         blocker.Children.Add(Sheet("hint", 100));
         Scenes.Create("Scene").Children.AddRange(
-            [Thing("station", 0, new Clicks(_told)), new UiNode { Components = { new Canvas() }, Children = { Sheet("panel", 300), blocker } }]);
+        [
+            Thing("station", 0, new Clicks(_told)),
+            new UiNode { Components = { new Canvas() }, Children = { Sheet("panel", 300), blocker } },
+        ]);
         world.Tap(Vector2.Zero);
         Assert.Equal(["station"], _told);
     }

@@ -158,7 +158,8 @@ public class WidgetTests
         }
     }
 
-    private static void Show(UiNode node) => Scenes.Create("Scene").Children.Add(new UiNode { Components = { new Canvas() }, Children = { node } });
+    private static void Show(UiNode node) =>
+        Scenes.Create("Scene").Children.Add(new UiNode { Components = { new Canvas() }, Children = { node } });
 
     private static UiNode Piece(float size, params Component[] components)
     {

@@ -18,6 +18,7 @@ public class StandIn : DispatchProxy
     {
         foreach (var (operation, answer) in _answers)
             if (operation == targetMethod!.Name) return answer(args ?? []);
-        return targetMethod!.ReturnType.IsValueType && targetMethod.ReturnType != typeof(void) ? Activator.CreateInstance(targetMethod.ReturnType) : null;
+        return targetMethod!.ReturnType.IsValueType && targetMethod.ReturnType != typeof(void)
+            ? Activator.CreateInstance(targetMethod.ReturnType) : null;
     }
 }

@@ -1,6 +1,6 @@
 namespace Amberlyn.Engine;
 
-/// <summary>One of several options, picked from a list that a click opens. The list itself is the look's business (<see cref="Opened"/>).</summary>
+/// <summary>One of several options, picked from a list that a click opens. The look shows the list when it hears <see cref="Opened"/>.</summary>
 public sealed class DropDown : Widget, IClickHandler
 {
     private IReadOnlyList<string> _options = [];

@@ -116,7 +116,8 @@ public class ScrollView(UiNode content) : Component, IDragHandler, IWheelHandler
 
     /// <summary>The way back into the view.</summary>
     private Vector2 Beyond() => OnAxes(new Vector2(
-        Beyond(View.Min.X, View.Max.X, Shown.Min.X, Shown.Max.X, Content.Pivot.X), Beyond(View.Min.Y, View.Max.Y, Shown.Min.Y, Shown.Max.Y, Content.Pivot.Y)));
+        Beyond(View.Min.X, View.Max.X, Shown.Min.X, Shown.Max.X, Content.Pivot.X),
+        Beyond(View.Min.Y, View.Max.Y, Shown.Min.Y, Shown.Max.Y, Content.Pivot.Y)));
 
     private static float Beyond(float from, float to, float min, float max, float pivot)
     {

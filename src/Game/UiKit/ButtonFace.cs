@@ -63,7 +63,8 @@ public sealed class ButtonFace : Component
     {
         if (_button is null) return;
         var off = !_button.Interactable;
-        Picture.Key = off && World.Content.ReadPicture(_file)?.Find("disabled") is not null ? _file + "#disabled" : _isDown ? _key + "-down" : _key;
+        var canBeOff = off && World.Content.ReadPicture(_file)?.Find("disabled") is not null;
+        Picture.Key = canBeOff ? _file + "#disabled" : _isDown ? _key + "-down" : _key;
         Picture.Tint = _isDown ? PressedTint : Colour.White;
         foreach (var (label, style) in _labels) label.Style = off ? style with { Colour = OffText, Outline = Look.Disabled.Deep } : style;
     }

@@ -13,7 +13,8 @@ public static class GalleryItems
 
     private static Ui<Stack> Counters()
     {
-        var (lives, coins, passes, endless) = (ResourcePanels.Lives(), ResourcePanels.Coins(), ResourcePanels.Passes(), ResourcePanels.Lives(230));
+        var (lives, endless) = (ResourcePanels.Lives(), ResourcePanels.Lives(230));
+        var (coins, passes) = (ResourcePanels.Coins(), ResourcePanels.Passes());
         (lives.Part.Lives, lives.Part.Timer, coins.Part.Coins, passes.Part.Passes) = (3, 754, 12480, 9);
         (endless.Part.IsInfinite, endless.Part.InfiniteTimer) = (true, 7384);
         return Row(70, lives, endless, passes, coins, ResourcePanels.Gems(), ResourcePanels.Fabrics());
@@ -41,9 +42,11 @@ public static class GalleryItems
 
     private static Ui<Stack> Small()
     {
-        var (reward, category, recipe, tag) = (UICompletedLevelRewardItem.Create(), UIWardrobeCategoryItem.Create(GarmentType.Dress, "Dress", "Art/People/dress-rosa"),
+        var (reward, category, recipe, tag) = (UICompletedLevelRewardItem.Create(),
+            UIWardrobeCategoryItem.Create(GarmentType.Dress, "Dress", "Art/People/dress-rosa"),
             UIRecipePhotosessionView.Create(), UITagScore.Create());
-        var (cloth, level, prize, skin) = (UIEstimateClothItem.Create(), UIUnlockLevel.Create(), PhotosessionRewardItem.Create("Gems"), UISkinItem.Create("Art/Level/shoes-ruby"));
+        var (cloth, level, prize, skin) = (UIEstimateClothItem.Create(), UIUnlockLevel.Create(), PhotosessionRewardItem.Create("Gems"),
+            UISkinItem.Create("Art/Level/shoes-ruby"));
         reward.Get<UICompletedLevelRewardItem>()!.SetIcon(RewardTypes.Booster, Consts.Boosters.ExtraCoins);
         reward.Get<UICompletedLevelRewardItem>()!.SetCount(2);
         category.Get<UIWardrobeCategoryItem>()!.SetFabricsCount(20);

@@ -27,7 +27,8 @@ public static partial class Kit
     {
         var track = Image(Art + "toggle#off", 120, 60);
         var knob = Image(Art + "toggle#knob", 56, 56).At(0.5f, 0.5f, -30, 0);
-        return Make(new Toggle(), 120, 60).With(new HitArea(), new SwitchFace { Track = track, Knob = knob }, new ToggleEventSounds { ValueChangedSound = "ui_toggle" })
+        return Make(new Toggle(), 120, 60)
+            .With(new HitArea(), new SwitchFace { Track = track, Knob = knob }, new ToggleEventSounds { ValueChangedSound = "ui_toggle" })
             .Carry(track, knob);
     }
 
@@ -38,7 +39,8 @@ public static partial class Kit
         off.Stretch();
         on.Stretch();
         return Make(new Toggle { Group = group }, width, 88)
-            .With(new HitArea(), new ToggleCheckmark { CheckmarkOn = on, CheckmarkOff = off }, new ToggleEventSounds { ValueChangedSound = "ui_tab" })
+            .With(new HitArea(), new ToggleCheckmark { CheckmarkOn = on, CheckmarkOff = off },
+                new ToggleEventSounds { ValueChangedSound = "ui_tab" })
             .Carry(off, on, Text(words, Styles.RowHead, room: width - 32).At(0.5f, 0.5f, 0, 4));
     }
 }
@@ -50,7 +52,8 @@ public sealed class CounterPill : UiNode
     {
         var scale = height / 58;
         Size = new Vector2(width, height);
-        Count = Kit.Text("0", Styles.Counter with { Size = MathF.Round(33 * scale) }, room: width - 70 * scale).At(0.5f, 0.5f, (plus ? 8 : 22) * scale, -2);
+        Count = Kit.Text("0", Styles.Counter with { Size = MathF.Round(33 * scale) }, room: width - 70 * scale)
+            .At(0.5f, 0.5f, (plus ? 8 : 22) * scale, -2);
         Icon = Kit.Icon(icon, 84 * scale).At(0, 0.5f, -32 * scale, 0);
         Plus = plus ? Kit.PlusButton(44 * scale).At(1, 0.5f, 14 * scale, 0) : null;
         this.With(new Picture("Art/Ui/pill")).Carry(Count, Icon, Plus);

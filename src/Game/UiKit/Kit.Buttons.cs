@@ -16,7 +16,9 @@ public static partial class Kit
     {
         if (size == 0) size = MathF.Round(height * 0.45f);
         var room = width - 56 - (symbol is null ? 0 : size * 1.1f + 14);
-        var face = Row(14, symbol is null ? null : Symbol(symbol, size * 1.1f, look), words.Length == 0 ? null : Text(words, Styles.Outlined(size, look.Deep), room: room));
+        var face = Row(14,
+            symbol is null ? null : Symbol(symbol, size * 1.1f, look),
+            words.Length == 0 ? null : Text(words, Styles.Outlined(size, look.Deep), room: room));
         return Pill(look, width, height, face);
     }
 
@@ -29,7 +31,8 @@ public static partial class Kit
 
     /// <summary>A round tool button with a symbol.</summary>
     public static Ui<Button> RoundButton(string symbol, float size = 104, Look? look = null) =>
-        Press("round", look ?? Look.Teal, size, size * 1.058f, Symbol(symbol, size * 0.56f).At(0.5f, 0.5f, 0, size * -0.03f), size * 0.058f);
+        Press("round", look ?? Look.Teal, size, size * 1.058f,
+            Symbol(symbol, size * 0.56f).At(0.5f, 0.5f, 0, size * -0.03f), size * 0.058f);
 
     /// <summary>For the upper right corner of a window, 22 pixels outside.</summary>
     public static Ui<Button> CloseButton() => Press("close", Look.Rose, 88, 94, null, 0).At(1, 0, 22, -22).Named("close");

@@ -5,7 +5,8 @@ public static partial class Kit
     /// <summary>A number on a coloured disc, for the lower right corner of a tile.</summary>
     public static UiNode CountDisc(string count, float size = 44, Colour? colour = null) =>
         Image(Art + "disc", size, size, "#FFF9F0")
-            .Carry(Image(Art + "disc", size - 8, size - 8, colour ?? "#E8436A").At(0.5f, 0.5f), Text(count, new TextStyle { Size = size * 0.62f, Colour = Colour.White }, room: size - 8).At(0.5f, 0.5f));
+            .Carry(Image(Art + "disc", size - 8, size - 8, colour ?? "#E8436A").At(0.5f, 0.5f),
+                Text(count, new TextStyle { Size = size * 0.62f, Colour = Colour.White }, room: size - 8).At(0.5f, 0.5f));
 
     /// <summary>The red mark for news, 12 pixels outside of the upper right corner.</summary>
     public static UiNode Badge(float size = 56) => Piece("badge", size).At(1, 0, 12, -12).Named("badge");
@@ -22,7 +23,9 @@ public static partial class Kit
 
     /// <summary>What a buy button says: a word, coins, gems. Amounts that are none are left out.</summary>
     public static Ui<Stack> Cost(Look look, float size, string? words, string? coins, string? gems) =>
-        Row(18, words is null ? null : Text(words, Styles.Outlined(size, look.Deep)), Price("CoinsCity_1", coins, look, size), Price("Gems", gems, look, size));
+        Row(18,
+            words is null ? null : Text(words, Styles.Outlined(size, look.Deep)),
+            Price("CoinsCity_1", coins, look, size), Price("Gems", gems, look, size));
 
     /// <summary>A small price on a honey pill.</summary>
     public static UiNode PricePill(string icon, string amount, float width = 120, float height = 48) =>

@@ -28,7 +28,8 @@ public static partial class Kit
     {
         var text = Text("", Styles.Small, room: width - 80).At(0, 0.5f, 20, 0);
         var choice = new DropDown { Options = options };
-        return Make(choice, width, 56).With(new Picture(Art + "card") { Tint = Styles.Card }, new HitArea(), new ChoiceFace { Choice = choice, Chosen = text })
+        return Make(choice, width, 56)
+            .With(new Picture(Art + "card") { Tint = Styles.Card }, new HitArea(), new ChoiceFace { Choice = choice, Chosen = text })
             .Carry(text, Symbol("right", 26, Styles.Wine).At(1, 0.5f, -20, 0));
     }
 }
@@ -48,9 +49,9 @@ internal sealed class ScrollMark : Component
         Bar.Active = seen < 1;
         if (!Bar.Active) return;
         // At an end that gives way the mark gets shorter.
-        var (top, bottom) = (Math.Clamp(View.VerticalShare * (1 - seen) + seen, 0.05f, 1), Math.Clamp(View.VerticalShare * (1 - seen), 0, 0.95f));
-        Mark.AnchorMin = new Vector2(0.5f, bottom);
-        Mark.AnchorMax = new Vector2(0.5f, top);
+        var bottom = View.VerticalShare * (1 - seen);
+        Mark.AnchorMin = new Vector2(0.5f, Math.Clamp(bottom, 0, 0.95f));
+        Mark.AnchorMax = new Vector2(0.5f, Math.Clamp(bottom + seen, 0.05f, 1));
     }
 }
 
@@ -75,7 +76,9 @@ internal sealed class ChoiceFace : Component
 
     protected override void OnUpdate()
     {
-        if (_list is { } list && World.Input.WentDown && !list.Contains(World.Input.WorldPosition) && !((UiNode)Node).Contains(World.Input.WorldPosition)) Choice.IsOpen = false;
+        if (_list is null || !World.Input.WentDown) return;
+        var pressed = World.Input.WorldPosition;
+        if (!_list.Contains(pressed) && !((UiNode)Node).Contains(pressed)) Choice.IsOpen = false;
     }
 
     private void Open(bool open)
@@ -84,7 +87,8 @@ internal sealed class ChoiceFace : Component
         _list = null;
         if (!open || Node.GetAbove<Canvas>()?.Node is not { } canvas) return;
         var width = ((UiNode)Node).Size.X;
-        var rows = Choice.Options.Select((option, i) => Pressable(width, RowHeight, Text(option, Styles.Small, room: width - 40).At(0, 0.5f, 20, 0)).Clicked(() =>
+        var rows = Choice.Options.Select((option, i) =>
+            Pressable(width, RowHeight, Text(option, Styles.Small, room: width - 40).At(0, 0.5f, 20, 0)).Clicked(() =>
         {
             Choice.Index = i;
             Choice.IsOpen = false;

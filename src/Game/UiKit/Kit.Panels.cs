@@ -14,7 +14,8 @@ public static partial class Kit
     public static Ui<Stack> Ribbon(string words, float atLeast = 420, float atMost = 900, float height = 118, Frame frame = Frame.Plain)
     {
         var scale = height / 118;
-        var text = Text(words, Styles.Outlined(MathF.Round(54 * Math.Min(1, height / 108)), FrameColour.Deep(frame)), room: atMost - 230 * scale);
+        var style = Styles.Outlined(MathF.Round(54 * Math.Min(1, height / 108)), FrameColour.Deep(frame));
+        var text = Text(words, style, room: atMost - 230 * scale);
         var ribbon = Behind($"{Art}ribbon#{frame}", Row(0, text).Padded(115 * scale, 0, 115 * scale, 28 * scale));
         ribbon.Part.AtLeast = new Vector2(atLeast, height);
         return ribbon;
@@ -36,7 +37,8 @@ public static partial class Kit
 
     /// <summary>Small words with a tail, above the thing that they speak of.</summary>
     public static Ui<Stack> Hint(string words) =>
-        Behind(Art + "caption#pill", Row(0, Text(words, Styles.Small)).Padded(22, 5, 22, 9)).Carry(Image(Art + "caption#tail", 32, 24).At(0.5f, 1, 0, 16));
+        Behind(Art + "caption#pill", Row(0, Text(words, Styles.Small)).Padded(22, 5, 22, 9))
+            .Carry(Image(Art + "caption#tail", 32, 24).At(0.5f, 1, 0, 16));
 
     /// <summary>Lays a picture below a row or column that grows with it.</summary>
     public static Ui<Stack> Behind(string picture, Ui<Stack> stack)

@@ -13,9 +13,10 @@ public static partial class Kit
     public static Ui<Stack> Column(float gap, params ReadOnlySpan<Node?> children) => Stacked(StackKind.Column, gap, children);
 
     /// <summary>Children that stand freely.</summary>
-    public static UiNode Group(float width, float height, params ReadOnlySpan<Node?> children) => new UiNode { Size = new Vector2(width, height) }.Carry(children);
+    public static UiNode Group(float width, float height, params ReadOnlySpan<Node?> children) =>
+        new UiNode { Size = new Vector2(width, height) }.Carry(children);
 
-    /// <summary>Where smaller children stand across a row or column, or all of them when there is room: 0,0 = upper left, 1,1 = lower right.</summary>
+    /// <summary>Where smaller children stand across the stack, or all of them when there is room: 0,0 = upper left, 1,1 = lower right.</summary>
     public static Ui<Stack> Aligned(this Ui<Stack> stack, float x, float y)
     {
         stack.Part.Align = new Vector2(x, 1 - y);

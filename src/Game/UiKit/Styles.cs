@@ -34,10 +34,11 @@ public static class Styles
     public static readonly TextStyle Light = Outlined(34, "#3B1640");
 
     /// <summary>White with an outline in the deep colour of what lies below.</summary>
-    public static TextStyle Outlined(float size, Colour outline) => new() { Size = size, Colour = Colour.White, Outline = outline, OutlineWidth = 0.2f };
+    public static TextStyle Outlined(float size, Colour outline) =>
+        new() { Size = size, Colour = Colour.White, Outline = outline, OutlineWidth = 0.2f };
 }
 
-/// <summary>A colour of buttons, ribbons and bars: the part of this name in their pictures, and the deep colour for letters on it.</summary>
+/// <summary>A colour of buttons and bars: the part of this name in their pictures, and the deep colour for letters on it.</summary>
 public sealed record Look(string Name, Colour Deep)
 {
     /// <summary>Go on: one in a window.</summary>

@@ -27,14 +27,17 @@ public static class Places
 {
     private static readonly Vector2 Design = new(1920, 1080);
 
-    /// <summary>The node's own point (0,0 = upper left, 1,1 = lower right) lies on the same point of its parent, moved by some pixels, also in a row or column.</summary>
+    /// <summary>
+    /// The node's own point (0,0 = upper left, 1,1 = lower right) lies on the same point of its parent, moved by some pixels, also in
+    /// a row or column.
+    /// </summary>
     public static T At<T>(this T node, float x, float y, float right = 0, float down = 0) where T : UiNode
     {
         var point = new Vector2(x, 1 - y);
         node.Anchor = point;
         node.IsFree = true;
         // What takes the size of its content grows away from this point; all else keeps turning and scaling about its middle.
-        if (node.Components.OfType<IContentSize>().Any(static content => content is Label { Fit: true } or Stack { Fit: true })) node.Pivot = point;
+        if (node.Components.Any(static component => component is Label { Fit: true } or Stack { Fit: true })) node.Pivot = point;
         node.AnchoredPosition = new Vector2(right, -down) + (node.Pivot - point) * node.Size;
         return node;
     }

@@ -44,7 +44,8 @@ public static class UiUtility
     /// Lays the products of an order one above the other as they are worn, from the given layer on, and fits them into the size; the
     /// container takes theirs when it is 0.
     /// </summary>
-    public static void CreateOrderProductsIcon(IReadOnlyList<OrderLayerData> layers, UiNode container, Vector2 containerSize, int layerIndex)
+    public static void CreateOrderProductsIcon(
+        IReadOnlyList<OrderLayerData> layers, UiNode container, Vector2 containerSize, int layerIndex)
     {
         // They keep their places on the body: all stand in one frame, which is scaled as a whole.
         var frame = new Node("products") { Scale = new Vector2(Screen.PixelsPerUnit) };
@@ -65,7 +66,8 @@ public static class UiUtility
     }
 
     /// <summary>The colour of an order's patience by its share.</summary>
-    public static ColourBands GetOrderProgressColor() => CachedOrderProgressColor.Value ??= new ColourBands(_dataService.WorldCommonData.OrderLevels.Select(level =>
+    public static ColourBands GetOrderProgressColor() =>
+        CachedOrderProgressColor.Value ??= new ColourBands(_dataService.WorldCommonData.OrderLevels.Select(level =>
     {
         var colour = Colour.Parse(level.Color);
         if (colour is null) Log.Error($"Can't parse color: {level.Color}");
@@ -73,15 +75,21 @@ public static class UiUtility
     }));
 
     /// <summary>How far below the top of a bar stars begin. Answers every height as the first one: all bars are equally high.</summary>
-    public static float GetOrderStarPosY(float parentHeight) =>
-        CachedOrderStarPosY.Value ??= -(_dataService.WorldCommonData.OrderLevels.LastOrDefault(level => level.Stars <= 0) is { } last ? 1 - last.Progress : 0) * parentHeight;
+    public static float GetOrderStarPosY(float parentHeight)
+    {
+        var last = _dataService.WorldCommonData.OrderLevels.LastOrDefault(level => level.Stars <= 0);
+        return CachedOrderStarPosY.Value ??= last is null ? 0 : (last.Progress - 1) * parentHeight;
+    }
 
-    private static string? Icon(string kind, string name) => GetLevelParameterIcon(string.Format(Consts.Resources.Common.UiLevelParameterIconFormat, kind, name));
+    private static string? Icon(string kind, string name) =>
+        GetLevelParameterIcon(string.Format(Consts.Resources.Common.UiLevelParameterIconFormat, kind, name));
 
-    private static OrderData? DeclaredOrder(string orderId) => _levelDataProvider.GetDeclaredOrders(_gameInstance.CurrentCity).GetValueOrDefault(orderId);
+    private static OrderData? DeclaredOrder(string orderId) =>
+        _levelDataProvider.GetDeclaredOrders(_gameInstance.CurrentCity).GetValueOrDefault(orderId);
 
     private static string Address(string format, string product) =>
-        string.Format(format, _gameInstance.CurrentCity, _gameInstance.CurrentSegment, _skinsService.GetUsedSkin(product, itemIdAsFallback: true));
+        string.Format(format, _gameInstance.CurrentCity, _gameInstance.CurrentSegment,
+            _skinsService.GetUsedSkin(product, itemIdAsFallback: true));
 
     private static void Fit(Node frame, UiNode container, Vector2 size)
     {

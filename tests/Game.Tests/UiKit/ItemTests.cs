@@ -15,7 +15,8 @@ public sealed class ItemTests : IDisposable
     [InlineData(100, false, 0, 1, 0f, "0/100", 1, 1)]
     [InlineData(10, false, 7, 3, 0.7f, "7/10", 3, 1)]
     [InlineData(10, true, 10, 1, null, "", 1, 1)]
-    public void AnAchievementShowsItsProgressOrItsReward(int condition, bool hasReward, int current, int grade, float? share, string text, int stars, int cups)
+    public void AnAchievementShowsItsProgressOrItsReward(
+        int condition, bool hasReward, int current, int grade, float? share, string text, int stars, int cups)
     {
         var node = Show(UIAchievementsItem.Create());
         var row = node.Get<UIAchievementsItem>()!;
@@ -40,7 +41,8 @@ public sealed class ItemTests : IDisposable
     public void TheAvatarWearsDefaultsWhereSheHasNothing(string worn, string expected)
     {
         SavedGame.Replace(StandIn.For<IWardrobeDataProvider>((nameof(IWardrobeDataProvider.GetGarmentSkinName), args => args[0])));
-        var garments = worn.Split(',', StringSplitOptions.RemoveEmptyEntries).ToDictionary(name => name, name => new Garment { Type = Enum.Parse<GarmentType>(name) });
+        var garments = worn.Split(',', StringSplitOptions.RemoveEmptyEntries)
+            .ToDictionary(name => name, name => new Garment { Type = Enum.Parse<GarmentType>(name) });
         Assert.Equal($"Body/body_01, Hair/hair_body_01, {expected}", string.Join(", ", UIAvatarPanel.SkinsFor(garments)));
     }
 

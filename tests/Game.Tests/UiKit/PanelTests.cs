@@ -101,7 +101,8 @@ public sealed class PanelTests : IDisposable
             largest = Vector2.Max(largest, icon.Scale);
         }
         Assert.Equal(3, arrived.Count);
-        Assert.All(arrived, message => Assert.Equal((coins.Get<Identity>(), new DropInfo(RewardTypes.Coins, "", 10)), (message.TargetIdentity, message.DropInfo)));
+        Assert.All(arrived, message =>
+            Assert.Equal((coins.Get<Identity>(), new DropInfo(RewardTypes.Coins, "", 10)), (message.TargetIdentity, message.DropInfo)));
         Assert.True(largest.X > 1.1f);
         Assert.Equal(Vector2.One, icon.Scale);
     }

@@ -97,6 +97,7 @@ public class SceneObjectTests
         public List<string> Told { get; } = [];
 
         protected override RootState CreateFsm() => new StateMachineBuilder("Thing").State("Idle")
-            .Event("POINTER_DOWN", _ => Told.Add("down")).Event("POINTER_DOUBLE_DOWN", _ => Told.Add("double")).Event("POINTER_CLICK", _ => Told.Add("click")).End().Build();
+            .Event("POINTER_DOWN", _ => Told.Add("down")).Event("POINTER_DOUBLE_DOWN", _ => Told.Add("double"))
+            .Event("POINTER_CLICK", _ => Told.Add("click")).End().Build();
     }
 }

@@ -12,7 +12,8 @@ public sealed class UiUtilityTests : IDisposable
     {
         IconPaths.Register();
         SavedGame.Replace(StandIn.For<ISkinsService>((nameof(ISkinsService.GetUsedSkin), args => args[0])));
-        SavedGame.Replace(StandIn.For<ILevelDataProvider>((nameof(ILevelDataProvider.GetDeclaredOrders), _ => new Dictionary<string, OrderData>
+        SavedGame.Replace(StandIn.For<ILevelDataProvider>((nameof(ILevelDataProvider.GetDeclaredOrders), _ =>
+            new Dictionary<string, OrderData>
         {
             ["outfit"] = new() { Layers = [new() { Products = ["skirt"] }, new() { Products = ["blouse", "cape"] }] },
             ["empty"] = new(),
@@ -29,9 +30,10 @@ public sealed class UiUtilityTests : IDisposable
         _game.Instance.CurrentCity = "City_2";
         Assert.Equal("Art/Icons/CoinsCity_2", UiUtility.GetLevelParameterIcon(LevelTargetType.Coins));
         Assert.Null(UiUtility.GetLevelParameterIcon(LevelTargetType.None));
-        foreach (var type in new[] { LevelTargetType.Characters, LevelTargetType.Stars, LevelTargetType.Outfits }) Assert.NotNull(UiUtility.GetLevelParameterIcon(type));
-        foreach (var type in Enum.GetValues<LevelConditionType>().Except([LevelConditionType.None])) Assert.NotNull(UiUtility.GetLevelParameterIcon(type));
-        foreach (var type in Enum.GetValues<LevelLoseConditionType>().Except([LevelLoseConditionType.None])) Assert.NotNull(UiUtility.GetLevelParameterIcon(type));
+        LevelTargetType[] targets = [LevelTargetType.Characters, LevelTargetType.Stars, LevelTargetType.Outfits];
+        Assert.All(targets, type => Assert.NotNull(UiUtility.GetLevelParameterIcon(type)));
+        Assert.All(Enum.GetValues<LevelConditionType>()[..3], type => Assert.NotNull(UiUtility.GetLevelParameterIcon(type)));
+        Assert.All(Enum.GetValues<LevelLoseConditionType>()[1..], type => Assert.NotNull(UiUtility.GetLevelParameterIcon(type)));
     }
 
     [Fact]

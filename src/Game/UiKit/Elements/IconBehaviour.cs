@@ -33,7 +33,8 @@ public sealed class IconBehaviour : Component
 
     private static string? PathOf(RewardTypes type, string subType, bool isGrey) => type switch
     {
-        RewardTypes.Booster => string.Format(isGrey ? Consts.Resources.Common.UiBoosterGrayscaleIconsFormat : Consts.Resources.Common.UiBoosterIconsFormat, subType),
+        RewardTypes.Booster when isGrey => string.Format(Consts.Resources.Common.UiBoosterGrayscaleIconsFormat, subType),
+        RewardTypes.Booster => string.Format(Consts.Resources.Common.UiBoosterIconsFormat, subType),
         RewardTypes.Coins => Reward($"{type}{_gameInstance?.CurrentCity ?? Consts.Map.Cities.DefaultCity}"),
         RewardTypes.Energy => Reward(subType == "EnergyInfinite" ? subType : $"{type}"),
         RewardTypes.Production => null,

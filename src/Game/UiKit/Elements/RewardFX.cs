@@ -28,6 +28,7 @@ public sealed class RewardFX : UIBehaviourElement
         icon.Components.Add(behaviour);
         var booster = Row(8, icon, boosters);
         return Row(28, Row(8, Kit.Icon("Gems", 84), gems), booster)
-            .With(new CanvasGroup(), new RewardFX { GemsCount = gems, Booster = booster, BoostersCount = boosters, BoosterIcon = behaviour });
+            .With(new CanvasGroup())
+            .With(new RewardFX { GemsCount = gems, Booster = booster, BoostersCount = boosters, BoosterIcon = behaviour });
     }
 }

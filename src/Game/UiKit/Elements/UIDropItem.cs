@@ -42,7 +42,8 @@ public sealed class UIDropItem : UIBehaviourElement
         var from = Node.WorldPosition;
         var to = from + World.Chance.InUnitCircle * DropRadius;
         var side = to.X < from.X ? -1 : 1;
-        Node.Sequence().Append(Jump(to, 1, 0.4f)).Append(Jump(to + new Vector2(0.2f * side, 0), 0.5f, 0.2f)).Append(Jump(to + new Vector2(0.25f * side, 0), 0.2f, 0.1f)).Key(this);
+        Node.Sequence().Append(Jump(to, 1, 0.4f)).Append(Jump(to + new Vector2(0.2f * side, 0), 0.5f, 0.2f))
+            .Append(Jump(to + new Vector2(0.25f * side, 0), 0.2f, 0.1f)).Key(this);
         _flight = Node.After(Lifetime, GoToTarget);
     }
 
@@ -53,7 +54,8 @@ public sealed class UIDropItem : UIBehaviourElement
         _isGoToTarget = true;
         var target = _rewardInfo.Type is RewardTypes.Coins or RewardTypes.Fabrics or RewardTypes.Gems
             ? IdentityManager.GetIdentity($"UI_{_rewardInfo.Type}Panel", "Root") : null;
-        Node.Sequence().Append(Node.WorldMoveTo(target?.Position ?? default, 0.6f)).Insert(0.4f, Node.ScaleTo(0, 0.2f)).Ease(Eases.QuadOut).Real().Key(this).OnComplete(() =>
+        Node.Sequence().Append(Node.WorldMoveTo(target?.Position ?? default, 0.6f)).Insert(0.4f, Node.ScaleTo(0, 0.2f))
+            .Ease(Eases.QuadOut).Real().Key(this).OnComplete(() =>
         {
             OnFinishedEvent?.Invoke(_rewardInfo);
             MessageRouter.Publish(new DropArrivedMessage(target, _rewardInfo));

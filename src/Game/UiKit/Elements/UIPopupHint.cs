@@ -3,7 +3,8 @@ namespace Amberlyn.UiKit;
 public enum UIPopupHintPosition { Top, Bottom }
 
 /// <summary>How the bubble lies around the place that it speaks of.</summary>
-public sealed record UIPopupHintPositionData(UIPopupHintPosition Position, Vector2 ContainerAnchoredPosition, Vector2 BgImageScale, Vector2 TextAnchoredPosition);
+public sealed record UIPopupHintPositionData(
+    UIPopupHintPosition Position, Vector2 ContainerAnchoredPosition, Vector2 BgImageScale, Vector2 TextAnchoredPosition);
 
 /// <summary>A bubble with a sentence. Its owner takes it away at the next release of the pointer.</summary>
 public sealed class UIPopupHint : UIBehaviourElement

@@ -42,6 +42,6 @@ public sealed class UIPopupIcon : UIBehaviourElement
     {
         var (icon, text) = (Kit.Icon("Energy", 96), Kit.Text("-1", Styles.Title));
         var row = Row(8, icon, text).With(new CanvasGroup());
-        return new UiNode { Children = { row }, Components = { new UIPopupIcon { TweenContainer = row.Get<CanvasGroup>(), IconImage = icon, Text = text } } };
+        return new UiNode().Carry(row).With(new UIPopupIcon { TweenContainer = row.Get<CanvasGroup>(), IconImage = icon, Text = text });
     }
 }

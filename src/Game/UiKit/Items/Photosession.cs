@@ -43,7 +43,8 @@ public sealed class UIEstimateClothItem : Component
         win.Stretch();
         lost.Stretch();
         var scores = Text("", Styles.Counter).At(0.5f, 0.5f);
-        return Group(130, 52, win.Hidden(), lost.Hidden(), scores).With(new UIEstimateClothItem { BeatyScores = scores, WinBackground = win, LostBackground = lost });
+        return Group(130, 52, win.Hidden(), lost.Hidden(), scores)
+            .With(new UIEstimateClothItem { BeatyScores = scores, WinBackground = win, LostBackground = lost });
     }
 }
 
@@ -111,6 +112,8 @@ public sealed class UITagView : Component
         _effect?.Kill();
         Glow.Node.Scale = Vector2.One;
         Glow.Alpha = 0;
-        _effect = Glow.Node.Sequence().Append(Glow.FadeTo(1, 0.75f)).Join(Glow.Node.ScaleTo(1.2f, 0.75f)).Append(Glow.FadeTo(0, 0.75f)).Join(Glow.Node.ScaleTo(1, 0.75f));
+        _effect = Glow.Node.Sequence()
+            .Append(Glow.FadeTo(1, 0.75f)).Join(Glow.Node.ScaleTo(1.2f, 0.75f))
+            .Append(Glow.FadeTo(0, 0.75f)).Join(Glow.Node.ScaleTo(1, 0.75f));
     }
 }

@@ -14,7 +14,8 @@ public sealed class TutorialDependent : Component
 
     protected override void OnEnable()
     {
-        var shown = _tutorialService.IsTutorialCompleted(TutorialId) || !_tutorialService.IsTutorialAvaliable(TutorialId) || _tutorialService.IsTutorialActive(TutorialId);
+        var shown = _tutorialService.IsTutorialCompleted(TutorialId) || !_tutorialService.IsTutorialAvaliable(TutorialId)
+            || _tutorialService.IsTutorialActive(TutorialId);
         foreach (var node in Objects) node.Active = shown;
     }
 }
@@ -86,7 +87,8 @@ public sealed class UIUnlockLevel : UIBehaviourElement
     public static UiNode Create()
     {
         var text = Text("", Styles.Small);
-        return Behind("Art/Ui/caption#pill", Row(8, Icon("lock", 32), text).Padded(20, 5, 22, 9)).With(new UIUnlockLevel { TextLabel = text });
+        return Behind("Art/Ui/caption#pill", Row(8, Icon("lock", 32), text).Padded(20, 5, 22, 9))
+            .With(new UIUnlockLevel { TextLabel = text });
     }
 }
 
@@ -107,7 +109,8 @@ public sealed class UICompletedLevelRewardItem : Component
     {
         var (image, count) = (Kit.Icon("Gems", 130), Text("", Styles.Number, room: 200));
         var icon = new IconBehaviour { InitOnStart = false };
-        return Card(216, 216, Styles.CardChosen, Column(2, image.With(icon), count).At(0.5f, 0.5f)).With(new UICompletedLevelRewardItem { Icon = icon, CountText = count });
+        return Card(216, 216, Styles.CardChosen, Column(2, image.With(icon), count).At(0.5f, 0.5f))
+            .With(new UICompletedLevelRewardItem { Icon = icon, CountText = count });
     }
 }
 

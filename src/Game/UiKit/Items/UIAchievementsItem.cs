@@ -77,7 +77,8 @@ public sealed class UIAchievementsItem : Component
         node.Scale = new Vector2(0.33f);
         var way = node.Sequence();
         way.Insert(0, node.ScaleTo(1, 0.3f)).Insert(0, node.WorldMoveTo(node.WorldPosition + Vector2.UnitY, 0.7f));
-        if (IdentityManager.GetIdentity($"UI_{type}Panel", "Root") is { } counter) way.Insert(0.7f, node.WorldMoveTo(counter.Position, 0.5f));
+        if (IdentityManager.GetIdentity($"UI_{type}Panel", "Root") is { } counter)
+            way.Insert(0.7f, node.WorldMoveTo(counter.Position, 0.5f));
         way.Insert(0.8f, group.FadeTo(0, 0.3f)).Insert(0.7f, node.Sequence().Interval(1)).Key(this).OnComplete(() => layer.Despawn(effect));
     }
 
@@ -95,10 +96,13 @@ public sealed class UIAchievementsItem : Component
         var take = GreenButton("TAKE", 300, 92).At(1, 0.5f, -44, 0);
         // An empty cup would shine through a full one.
         foreach (var cup in cups) cup.Components.Add(new HidesOther { Other = empty });
-        var row = Card(1180, 164, null, Column(0, Group(92, 92, [empty, .. cups]), grades).At(0, 0.5f, 36, 0), Column(4, title, description).Aligned(0, 0.5f).At(0, 0.5f, 200, 0), bar, take);
+        var row = Card(1180, 164, null,
+            Column(0, Group(92, 92, [empty, .. cups]), grades).At(0, 0.5f, 36, 0),
+            Column(4, title, description).Aligned(0, 0.5f).At(0, 0.5f, 200, 0), bar, take);
         return row.With(new UIAchievementsItem
         {
-            Title = title, Description = description, ProgressText = bar.Caption(), ProgressSlider = bar, RewardButton = take, Cups = cups, Stars = stars, Background = row.Get<Picture>(),
+            Title = title, Description = description, ProgressText = bar.Caption(), ProgressSlider = bar, RewardButton = take,
+            Cups = cups, Stars = stars, Background = row.Get<Picture>(),
         });
     }
 

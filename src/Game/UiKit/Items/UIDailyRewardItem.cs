@@ -77,8 +77,14 @@ public sealed class UIDailyRewardItem : Component
         glow.Part.Alpha = 0.8f;
         var ribbon = Ribbon("DAY_FORMAT", 300, 300, 84).At(0.5f, 0, 0, -26);
         var button = GreenButton("TAKE", 260, 96, size: 42).At(0.5f, 1, 0, -30);
-        Gift[] gifts = [Line(RewardTypes.Gems), Line(RewardTypes.Coins), Line(RewardTypes.Booster, "Macaron"), Line(RewardTypes.Booster, "SuperIron"), Line(RewardTypes.Booster, "ExtraCoins")];
-        var card = Image("Art/Ui/day-card#plain", 340, 640).Carry(glow, ribbon, Column(22, [.. gifts.Select(gift => gift.Group)]).Aligned(0, 0.5f).At(0.5f, 0.5f, 0, -16), button);
+        Gift[] gifts =
+        [
+            Line(RewardTypes.Gems), Line(RewardTypes.Coins),
+            Line(RewardTypes.Booster, Consts.Boosters.Macaron), Line(RewardTypes.Booster, Consts.Boosters.SuperIron),
+            Line(RewardTypes.Booster, Consts.Boosters.ExtraCoins),
+        ];
+        var card = Image("Art/Ui/day-card#plain", 340, 640)
+            .Carry(glow, ribbon, Column(22, [.. gifts.Select(gift => gift.Group)]).Aligned(0, 0.5f).At(0.5f, 0.5f, 0, -16), button);
         return card.With(new UIDailyRewardItem
         {
             Glow = glow, DayNumberText = ribbon.Caption(), ButtonText = button.Caption(), Button = button,

@@ -88,14 +88,19 @@ public sealed class UIWardrobeCategoryItem : Component
 
     public static UiNode Create(GarmentType type, string title, string picture)
     {
-        var chosen = RaisedCard(600, 198, "#F3F8DC", Look.Green.Deep, Piece("check-badge", 60, 64).At(1, 0.5f, -34, 0)).At(0.5f, 0.5f).Hidden();
+        var check = Piece("check-badge", 60, 64).At(1, 0.5f, -34, 0);
+        var chosen = RaisedCard(600, 198, "#F3F8DC", Look.Green.Deep, check).At(0.5f, 0.5f).Hidden();
         var plain = RaisedCard(600, 198, Styles.CardChosen, "#C97A8A").At(0.5f, 0.5f);
         var garment = Image(picture, 150, 170).At(0, 0.5f, 36, 0);
         garment.Part.KeepShape = true;
         var count = Text("", Styles.Number);
         var fabrics = Row(8, Icon("Fabrics", 56), count);
-        var button = Pressable(600, 206, chosen, plain, garment, Column(4, Text(title, Styles.Head), fabrics).Aligned(0, 0.5f).At(0, 0.5f, 216, 0));
-        return button.With(new UIWardrobeCategoryItem { Type = type, FabricsCount = count, FabricsGroup = fabrics, Button = button, SelectedBG = chosen, UnselectedBG = plain });
+        var button = Pressable(600, 206, chosen, plain, garment,
+            Column(4, Text(title, Styles.Head), fabrics).Aligned(0, 0.5f).At(0, 0.5f, 216, 0));
+        return button.With(new UIWardrobeCategoryItem
+        {
+            Type = type, FabricsCount = count, FabricsGroup = fabrics, Button = button, SelectedBG = chosen, UnselectedBG = plain,
+        });
     }
 }
 

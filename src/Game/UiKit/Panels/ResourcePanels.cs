@@ -1,6 +1,6 @@
 namespace Amberlyn.UiKit;
 
-/// <summary>The counters of the head-up displays, ready to be placed. Only one of a kind at a time may be the target of flying rewards.</summary>
+/// <summary>The counters of the head-up displays. Only one of a kind at a time may be the target of flying rewards.</summary>
 public static class ResourcePanels
 {
     public static Ui<UICoinsPanel> Coins(float width = 240, bool isTarget = false)
@@ -14,7 +14,8 @@ public static class ResourcePanels
     public static Ui<UIGemsPanel> Gems(float width = 200, bool isTarget = false)
     {
         var (pill, icon) = Counter("Gems", width, RewardTypes.Gems, plus: true);
-        return Wrap(pill, new UIGemsPanel { CountText = pill.Count, Icon = icon, BuyButton = pill.Plus! }, isTarget ? "UI_GemsPanel" : null);
+        var panel = new UIGemsPanel { CountText = pill.Count, Icon = icon, BuyButton = pill.Plus! };
+        return Wrap(pill, panel, isTarget ? "UI_GemsPanel" : null);
     }
 
     public static Ui<UIFabricsPanel> Fabrics(float width = 190, bool isTarget = false)
@@ -66,5 +67,6 @@ public static class ResourcePanels
         return node.With(panel).Carry(pill.At(0.5f, 0.5f));
     }
 
-    private static void Hint(UiNode panel, Action explain) => panel.Carry(Pressable(panel.Size.X, panel.Size.Y).Clicked(explain).At(0.5f, 0.5f));
+    private static void Hint(UiNode panel, Action explain) =>
+        panel.Carry(Pressable(panel.Size.X, panel.Size.Y).Clicked(explain).At(0.5f, 0.5f));
 }

@@ -15,7 +15,8 @@ public sealed class UIBankResource : Component
     public void Init(IReadOnlyList<IAPPayoutData> payouts)
     {
         var name = Type == ResourceType.ExtraMoney ? Consts.Boosters.ExtraCoins : Type.ToString();
-        if ((payouts.FirstOrDefault(payout => payout.SubType == name) ?? payouts.FirstOrDefault(payout => payout.Data == name)) is not { } found) return;
+        var found = payouts.FirstOrDefault(payout => payout.SubType == name) ?? payouts.FirstOrDefault(payout => payout.Data == name);
+        if (found is null) return;
         switch (found.PayoutType, found.SubType)
         {
             case (PayoutType.Other, "Immortality"):

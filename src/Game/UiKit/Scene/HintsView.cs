@@ -25,6 +25,7 @@ public sealed class HintsView : Component
         if (_playerSaves is null || _gameInstance is null) return hint is { MinSegment: 0, MinLevel: 0 };
         var segments = _playerSaves.Data.City[_gameInstance.CurrentCity].Segments;
         return hint.MinSegment < segments.Count - 1
-            || hint.MinSegment == segments.Count - 1 && segments.TryGetValue(hint.MinSegment, out var segment) && segment.Levels.ContainsKey(hint.MinLevel);
+            || hint.MinSegment == segments.Count - 1
+            && segments.TryGetValue(hint.MinSegment, out var segment) && segment.Levels.ContainsKey(hint.MinLevel);
     }
 }

@@ -23,7 +23,8 @@ public sealed class OrthoCamera : Component
     public float? Match { get; init; }
 
     /// <summary>Of the scene's node with the tag "MainCamera".</summary>
-    public static OrthoCamera Main => Find(Found.Value.Main, Tags.MainCamera, static found => Found.Value = Found.Value with { Main = found });
+    public static OrthoCamera Main =>
+        Find(Found.Value.Main, Tags.MainCamera, static found => Found.Value = Found.Value with { Main = found });
 
     public static OrthoCamera UI => Find(Found.Value.UI, Tags.UICamera, static found => Found.Value = Found.Value with { UI = found });
 
@@ -51,7 +52,8 @@ public sealed class OrthoCamera : Component
     private static OrthoCamera Find(OrthoCamera? known, Tags tag, Action<OrthoCamera> keep)
     {
         if (known is { IsAlive: true }) return known;
-        var found = Scenes.FindTag(tag.ToString())?.Get<OrthoCamera>() ?? throw new InvalidOperationException($"The scene has no camera with the tag '{tag}'");
+        var found = Scenes.FindTag(tag.ToString())?.Get<OrthoCamera>()
+            ?? throw new InvalidOperationException($"The scene has no camera with the tag '{tag}'");
         keep(found);
         return found;
     }
