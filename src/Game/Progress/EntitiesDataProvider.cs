@@ -33,39 +33,28 @@ public sealed partial class EntitiesDataProvider : IEntitiesDataProvider
     {
         segmentIndex = _gameInstance.GetCurrentSegmentIndex(segmentIndex);
         if (FindSave(cityId, segmentIndex) is not { } save) return;
-        // A higher level that is on its way goes on: it may be the next one, ordered before this one was shown.
-        if (FindDelivery(save, entityId) is { } delivery && delivery.UnlockData!.Level <= upgradeLevel) save.Delivery.Remove(delivery);
-        if (MarksOf(cityId, segmentIndex) is { } marks && marks.GetValueOrDefault(entityId) <= upgradeLevel) marks.Remove(entityId);
-        var known = FindUnlocked(save, entityId);
-        if (known?.Level >= upgradeLevel)
-        {
-            _playerSaves.SaveCity(cityId);
-            return;
-        }
-        if (known is not null) known.Level = upgradeLevel;
-        else save.Unlocked.Add(new Saves.UnlockData { Type = UnlockTypes.Entity, ItemId = entityId, Level = upgradeLevel });
-        foreach (var other in GetEntityUpgradeData(cityId, entityId, upgradeLevel, segmentIndex)?.UpgradeEntities ?? [])
-            SetEntityUpgradeLevel(cityId, other.Id, other.Level, segmentIndex);
-        _playerSaves.SaveCity(cityId);
-        CompletedDeliveriesDone?.Invoke(entityId);
+        var raised = new List<string>();
+        Raise(cityId, segmentIndex, save, entityId, upgradeLevel, raised);
+        Save(cityId, raised);
     }
 
     public IReadOnlyDictionary<string, int> UnlockLevelEntities(string cityId, int segmentIndex, int levelIndex)
     {
         if (!_dataService.Segments[cityId].IsIndexInBounds(segmentIndex))
             throw new ArgumentOutOfRangeException(nameof(segmentIndex), segmentIndex, cityId);
-        var raised = new Dictionary<string, int>();
-        _playerSaves.GetOrAddSegmentData(cityId, segmentIndex);
+        var save = _playerSaves.GetOrAddSegmentData(cityId, segmentIndex);
+        var unlocked = new Dictionary<string, int>();
+        var raised = new List<string>();
         foreach (var (id, entity) in GetDeclaredEntities(cityId, segmentIndex))
         {
             var level = GetEntityUpgradeLevel(cityId, id, segmentIndex);
             if (entity.Upgrades.ElementAtOrDefault(level) is not { UnlockedLevel: >= 0, Price.IsFree: true } next ||
                 next.UnlockedLevel > levelIndex) continue;
-            SetEntityUpgradeLevel(cityId, id, level + 1, segmentIndex);
-            raised.Add(id, level + 1);
+            Raise(cityId, segmentIndex, save, id, level + 1, raised);
+            unlocked.Add(id, level + 1);
         }
-        _playerSaves.SaveCity(cityId);
-        return raised;
+        Save(cityId, raised);
+        return unlocked;
     }
 
     public OrderedDictionary<string, EntityData?> GetUnlockedEntities(string cityId, int segmentIndex = -1)
@@ -101,4 +90,26 @@ public sealed partial class EntitiesDataProvider : IEntitiesDataProvider
 
     private static Saves.UnlockData? FindUnlocked(Saves.SegmentData? save, string entityId) =>
         save?.Unlocked.Find(item => item.Type == UnlockTypes.Entity && item.ItemId == entityId);
+
+    /// <summary>Those that the upgrade carries along come first among the raised.</summary>
+    private void Raise(string cityId, int segmentIndex, Saves.SegmentData save, string entityId, int level, List<string> raised)
+    {
+        // A higher level that is on its way goes on: it may be the next one, ordered before this one was shown.
+        if (FindDelivery(save, entityId) is { } delivery && delivery.UnlockData!.Level <= level) save.Delivery.Remove(delivery);
+        if (MarksOf(cityId, segmentIndex) is { } marks && marks.GetValueOrDefault(entityId) <= level) marks.Remove(entityId);
+        var entity = FindUnlocked(save, entityId);
+        if (entity?.Level >= level) return;
+        if (entity is null) save.Unlocked.Add(entity = new Saves.UnlockData { Type = UnlockTypes.Entity, ItemId = entityId });
+        entity.Level = level;
+        foreach (var other in GetEntityUpgradeData(cityId, entityId, level, segmentIndex)?.UpgradeEntities ?? [])
+            Raise(cityId, segmentIndex, save, other.Id, other.Level, raised);
+        raised.Add(entityId);
+    }
+
+    /// <summary>All of them are in one write: a file takes its time, and half of them would be wrong.</summary>
+    private void Save(string cityId, List<string> raised)
+    {
+        _playerSaves.SaveCity(cityId);
+        foreach (var entity in raised) CompletedDeliveriesDone?.Invoke(entity);
+    }
 }
