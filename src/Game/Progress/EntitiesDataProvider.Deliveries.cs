@@ -51,7 +51,7 @@ public sealed partial class EntitiesDataProvider
     {
         if (FindDelivery(FindSave(cityId, segmentIndex), entityId) is not { } delivery ||
             FindSegment(cityId, segmentIndex)?.Entities.GetValueOrDefault(entityId) is not { Upgrades.Count: > 0 } entity) return null;
-        var time = entity.Upgrades[Math.Clamp(delivery.UnlockData!.Level - 1, 0, entity.Upgrades.Count - 1)].DeliveryTime;
+        var time = entity.Upgrades[Math.Clamp(delivery.UnlockData.Level - 1, 0, entity.Upgrades.Count - 1)].DeliveryTime;
         if (time.IsEmpty) return null;
         var total = (float)time.ToTimeSpan().TotalSeconds;
         var passed = Math.Clamp((float)(DateTimeUtility.GetUnixTimestamp(floorToInt: false) - delivery.InitTimestamp), 0, total);
@@ -67,13 +67,13 @@ public sealed partial class EntitiesDataProvider
     public bool ForceEntityDelivery(string cityId, string entityId, int segmentIndex = -1)
     {
         segmentIndex = _gameInstance.GetCurrentSegmentIndex(segmentIndex);
-        if (FindDelivery(FindSave(cityId, segmentIndex), entityId) is not { UnlockData: { } upgrade } delivery ||
-            MarksOf(cityId, segmentIndex) is not { } marks || HasArrived(upgrade, marks)) return false;
-        marks[entityId] = upgrade.Level;
+        if (FindDelivery(FindSave(cityId, segmentIndex), entityId) is not { } delivery ||
+            MarksOf(cityId, segmentIndex) is not { } marks || HasArrived(delivery.UnlockData, marks)) return false;
+        var level = marks[entityId] = delivery.UnlockData.Level;
         // The player has paid: should the game end now, the delivery is found arrived the next time.
         delivery.InitTimestamp = 0;
         _playerSaves.SaveCity(cityId);
-        MessageRouter.Publish(new DeliveryForceMessage(entityId, UpgradeLevel: upgrade.Level, Segment: segmentIndex));
+        MessageRouter.Publish(new DeliveryForceMessage(entityId, UpgradeLevel: level, Segment: segmentIndex));
         MessageRouter.Publish(new UpgradeFinishedMessage());
         return true;
     }
@@ -83,7 +83,7 @@ public sealed partial class EntitiesDataProvider
         var city = _gameInstance.CurrentCity;
         segmentIndex = _gameInstance.GetCurrentSegmentIndex(segmentIndex);
         if (FindDelivery(FindSave(city, segmentIndex), entityId) is not { } delivery ||
-            MarksOf(city, segmentIndex) is not { } marks || HasArrived(delivery.UnlockData!, marks)) return;
+            MarksOf(city, segmentIndex) is not { } marks || HasArrived(delivery.UnlockData, marks)) return;
         delivery.InitTimestamp = Math.Floor(delivery.InitTimestamp - seconds);
         _playerSaves.SaveCity(city);
     }
@@ -101,17 +101,17 @@ public sealed partial class EntitiesDataProvider
     [
         .. from segment in _playerSaves.Data.City[_gameInstance.CurrentCity].Segments
            from delivery in segment.Value.Delivery
-           let info = GetEntityDeliveryInfo(_gameInstance.CurrentCity, delivery.UnlockData?.ItemId ?? "", segment.Key)
+           let info = GetEntityDeliveryInfo(_gameInstance.CurrentCity, delivery.UnlockData.ItemId, segment.Key)
            where info is not null
            select World.Clock.Local.AddSeconds(info.Value.TimeLeft),
     ];
 
     private static Saves.DeliveryData? FindDelivery(Saves.SegmentData? save, string entityId) =>
-        save?.Delivery.Find(delivery => delivery.UnlockData is { Type: UnlockTypes.Entity } upgrade && upgrade.ItemId == entityId);
+        save?.Delivery.Find(delivery => delivery.UnlockData.Type == UnlockTypes.Entity && delivery.UnlockData.ItemId == entityId);
 
     /// <summary>A mark may also be that of the level before, which has not been shown yet.</summary>
     private static bool HasArrived(Saves.UnlockData upgrade, Dictionary<string, int> marks) =>
-        marks.GetValueOrDefault(upgrade.ItemId ?? "") >= upgrade.Level;
+        marks.GetValueOrDefault(upgrade.ItemId) >= upgrade.Level;
 
     /// <summary>None for another city, and for a shop that the data know no more.</summary>
     private Dictionary<string, int>? MarksOf(string cityId, int segmentIndex) =>
@@ -122,9 +122,9 @@ public sealed partial class EntitiesDataProvider
         var city = _gameInstance.CurrentCity;
         if (MarksOf(city, segment) is not { } marks) return;
         var arrived = new List<Saves.UnlockData>();
-        foreach (var upgrade in save.Delivery.Select(delivery => delivery.UnlockData).OfType<Saves.UnlockData>().ToArray())
+        foreach (var upgrade in save.Delivery.Select(delivery => delivery.UnlockData).ToArray())
         {
-            var id = upgrade.ItemId ?? "";
+            var id = upgrade.ItemId;
             if (HasArrived(upgrade, marks) || GetEntityDeliveryInfo(city, id, segment) is not { } info) continue;
             MessageRouter.Publish(new DeliveryUpdateMessage(
                 segment, id, upgrade.Level, info.TotalTime, info.TimeLeft, info.Progress, info.ForceCompletePrice));
@@ -135,7 +135,7 @@ public sealed partial class EntitiesDataProvider
         }
         foreach (var upgrade in arrived)
         {
-            MessageRouter.Publish(new DeliveryCompleteMessage(city, segment, upgrade.ItemId!, upgrade.Level));
+            MessageRouter.Publish(new DeliveryCompleteMessage(city, segment, upgrade.ItemId, upgrade.Level));
             MessageRouter.Publish(new UpgradeFinishedMessage());
         }
     }

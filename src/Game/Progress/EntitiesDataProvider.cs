@@ -61,7 +61,7 @@ public sealed partial class EntitiesDataProvider : IEntitiesDataProvider
     {
         var unlocked = new OrderedDictionary<string, EntityData?>();
         foreach (var item in FindSave(cityId, segmentIndex)?.Unlocked ?? [])
-            if (item is { Type: UnlockTypes.Entity, ItemId: { } id }) unlocked.TryAdd(id, GetEntityData(cityId, id, segmentIndex));
+            if (item.Type == UnlockTypes.Entity) unlocked.TryAdd(item.ItemId, GetEntityData(cityId, item.ItemId, segmentIndex));
         return unlocked;
     }
 
@@ -95,7 +95,7 @@ public sealed partial class EntitiesDataProvider : IEntitiesDataProvider
     private void Raise(string cityId, int segmentIndex, Saves.SegmentData save, string entityId, int level, List<string> raised)
     {
         // A higher level that is on its way goes on: it may be the next one, ordered before this one was shown.
-        if (FindDelivery(save, entityId) is { } delivery && delivery.UnlockData!.Level <= level) save.Delivery.Remove(delivery);
+        if (FindDelivery(save, entityId) is { } delivery && delivery.UnlockData.Level <= level) save.Delivery.Remove(delivery);
         if (MarksOf(cityId, segmentIndex) is { } marks && marks.GetValueOrDefault(entityId) <= level) marks.Remove(entityId);
         var entity = FindUnlocked(save, entityId);
         if (entity?.Level >= level) return;

@@ -26,5 +26,5 @@ public sealed partial class LevelDataProvider
     private static bool IsWorthIt(string cityId, int segment, RecomendationEntity advice) =>
         _entitiesDataProvider.GetEntityUpgradeLevel(cityId, advice.Id, segment) < advice.Level &&
         _playerSaves.Data.City[cityId].Segments.GetValueOrDefault(segment)?.Delivery
-            .Any(delivery => delivery.UnlockData?.ItemId == advice.Id && delivery.UnlockData.Level == advice.Level) != true;
+            .Any(delivery => delivery.UnlockData.ItemId == advice.Id && delivery.UnlockData.Level == advice.Level) != true;
 }

@@ -58,14 +58,14 @@ public sealed class UnlockData
 {
     public UnlockTypes Type { get; set; }
 
-    public string? ItemId { get; set; }
+    public string ItemId { get; set; } = "";
 
     public int Level { get; set; }
 }
 
 public sealed class DeliveryData
 {
-    public UnlockData? UnlockData { get; set; }
+    public UnlockData UnlockData { get; set; } = new();
 
     public double InitTimestamp { get; set; }
 }
