@@ -5,6 +5,9 @@ public interface IContentStore
 {
     Task Open();
 
+    /// <summary>Whether there is any connection to where the content comes from.</summary>
+    bool IsReachable { get; }
+
     /// <summary>Bytes that are still to be fetched.</summary>
     Task<long> GetBundleSize(string label);
 
@@ -20,6 +23,8 @@ public sealed class LocalContent : IContentStore
     public Task Open() => Directory.Exists(World.Content.Folder)
         ? Task.CompletedTask
         : throw new DirectoryNotFoundException($"The game's content is missing: {World.Content.Folder}");
+
+    public bool IsReachable => true;
 
     public Task<long> GetBundleSize(string label) => Task.FromResult(0L);
 

@@ -87,7 +87,9 @@ public sealed class EntryContext : Component
     {
         if (Boot.Open is null) await AskForConsent();
         LoadingInfo.Active = true;
+        if (KernelApplication.IsInitialized) Log.Info("<i>KernelApplication already executed. Unloading...</i>");
         foreach (var scene in Scenes.All.Where(scene => scene != Node.Parent).ToArray()) await Scenes.Unload(scene);
+        Log.Info("<b>[LOADING]</b> Ready, looking for content...");
         UpdateProgress(0);
         var missing = await ResourcesUtility.Initialize();
         UpdateProgress(0.05f);
@@ -110,34 +112,40 @@ public sealed class EntryContext : Component
         Log.Info("<b>[LOADING]</b> GDPR complete!");
     }
 
-    /// <summary>A lost connection waits for the player, then the label is tried again.</summary>
+    /// <summary>Without a connection the player is told. It goes on when the connection is back, or when the player wants to try.</summary>
     private async Task Download(List<string> labels)
     {
-        foreach (var (i, label) in labels.Index())
+        var store = ResourcesUtility.Store;
+        while (!store.IsReachable || !await TryDownloadBundles(labels))
         {
-            while (!await TryDownload(label))
-            {
-                NoConnection.Active = true;
-                await Wait.Until(() => !NoConnection.Active);
-            }
-            UpdateProgress(0.2f + 0.1f * i);
-            Log.Info($"<b>[LOADING]</b> Bundle {i} downloaded!");
+            NoConnection.Active = true;
+            var wasReachable = store.IsReachable;
+            await Wait.Until(() => !NoConnection.Active || !wasReachable && store.IsReachable);
         }
-        Log.Info("<b>[LOADING]</b> All assets are up to date!");
+        NoConnection.Active = false;
     }
 
-    private static async Task<bool> TryDownload(string label)
+    private async Task<bool> TryDownloadBundles(List<string> labels)
     {
-        try
+        var handles = labels.Select(ResourcesUtility.Store.DownloadBundle).ToList();
+        Log.Info($"<b>[LOADING]</b> Got {handles.Count} handles...");
+        var areHere = true;
+        foreach (var (i, handle) in handles.Index())
         {
-            await ResourcesUtility.Store.DownloadBundle(label);
-            return true;
+            try
+            {
+                await handle;
+                Log.Info($"<b>[LOADING]</b> Bundle {i} downloaded!");
+                UpdateProgress(0.2f + 0.1f * i);
+            }
+            catch (HttpRequestException)
+            {
+                Log.Warning("<b>[LOADING]</b> Connection lost!");
+                areHere = false;
+            }
         }
-        catch (HttpRequestException)
-        {
-            Log.Warning("<b>[LOADING]</b> Connection lost!");
-            return false;
-        }
+        Log.Info($"<b>[LOADING]</b> {(areHere ? "All" : "Not all")} assets are up to date!");
+        return areHere;
     }
 
     private async Task LoadKernel()

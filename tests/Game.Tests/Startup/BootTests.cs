@@ -103,19 +103,22 @@ public sealed class BootTests : IDisposable
         world.RunUntil(() => IsPlayed("Game"));
     }
 
-    [Fact]
-    public void ALostConnectionWaitsForThePlayer()
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void ALostConnectionIsToldAndTriedAgain(bool hasNetwork)
     {
         using var world = Start();
-        var store = new BrokenStore { Problem = null, Missing = 5, IsOnline = false };
+        var store = new BrokenStore { Problem = null, Missing = 5, IsOnline = false, IsReachable = hasNetwork };
         ResourcesUtility.Store = store;
         world.Run(0.5);
         NexoC.AcceptPolicyAsync();
         world.RunUntil(() => Shows("No internet connection"));
         world.Tap("OK");
         world.RunUntil(() => Shows("No internet connection"));
-        store.IsOnline = true;
-        world.Tap("OK");
+        (store.IsOnline, store.IsReachable) = (true, true);
+        // When the cable is plugged in again, nobody needs to say so.
+        if (hasNetwork) world.Tap("OK");
         world.RunUntil(() => IsPlayed("Game"));
         Assert.Equal(["Map1"], store.Fetched);
     }
@@ -155,6 +158,8 @@ public sealed class BootTests : IDisposable
 
         public bool IsOnline { get; set; } = true;
 
+        public bool IsReachable { get; set; }
+
         public List<string> Fetched { get; } = [];
 
         public Task Open() => Problem is null ? Task.CompletedTask : throw new InvalidDataException(Problem);
@@ -163,7 +168,7 @@ public sealed class BootTests : IDisposable
 
         public Task DownloadBundle(string label)
         {
-            if (!IsOnline) throw new HttpRequestException();
+            if (!IsOnline) return Task.FromException(new HttpRequestException());
             Fetched.Add(label);
             return Task.CompletedTask;
         }
