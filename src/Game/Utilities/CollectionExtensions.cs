@@ -52,6 +52,19 @@ public static class CollectionExtensions
         return value;
     }
 
+    public static TKey? GetRandomKey<TKey, TValue>(this IReadOnlyDictionary<TKey, TValue>? entries) => (entries?.Keys.ToList()).GetRandom();
+
+    public static TValue? GetRandomValue<TKey, TValue>(this IReadOnlyDictionary<TKey, TValue>? entries) => (entries?.Values.ToList()).GetRandom();
+
+    /// <summary>The place in the order of the entries; -1 without such a key.</summary>
+    public static int GetIndexByKey<TKey, TValue>(this IReadOnlyDictionary<TKey, TValue>? entries, TKey key) => entries?.Keys.ToList().IndexOf(key) ?? -1;
+
+    public static int GetIndexByValue<TKey, TValue>(this IReadOnlyDictionary<TKey, TValue>? entries, TValue value) =>
+        entries?.Values.ToList().IndexOf(value) ?? -1;
+
+    /// <summary>How many elements come before the first one with this node's value.</summary>
+    public static int IndexOf<T>(this LinkedList<T> list, LinkedListNode<T> node) => list.TakeWhile(item => !Equals(item, node.Value)).Count();
+
     /// <summary>One line "[key] = [value]" for each entry.</summary>
     public static string ToMultilineString<TKey, TValue>(this IEnumerable<KeyValuePair<TKey, TValue>> entries) =>
         string.Concat(entries.Select(entry => $"[{entry.Key}] = [{entry.Value}]{Environment.NewLine}"));

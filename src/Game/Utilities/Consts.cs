@@ -1,5 +1,12 @@
 namespace Amberlyn.Utilities;
 
+/// <summary>Which release the game's content was made for. Nothing depends on it.</summary>
+public static class PlayerRuntimeSettings
+{
+    public const int BundleVersionCode = 1;
+    public const string BaseVersion = "0.34.15";
+}
+
 /// <summary>The game's fixed values.</summary>
 public static class Consts
 {

@@ -11,6 +11,14 @@ public static class NodeExtensions
         foreach (var group in node.GetAll<SortingGroup>(withInactive: true)) group.Layer = sortingLayerName;
     }
 
+    /// <summary>The first component of this kind on each of the nodes that has one.</summary>
+    public static IEnumerable<T> EnumerateComponentAs<T>(this IEnumerable<Node?> nodes) where T : class =>
+        nodes.Select(node => node?.Get<T>()).OfType<T>();
+
+    /// <summary>Every component of this kind on the nodes themselves.</summary>
+    public static IEnumerable<T> EnumerateComponentsAs<T>(this IEnumerable<Node?> nodes, bool includeInactive = true) where T : class =>
+        nodes.OfType<Node>().Where(node => includeInactive || node.Active).SelectMany(node => node.Components).OfType<T>();
+
     /// <summary>Hands all present children back to the pool.</summary>
     public static void DespawnChildren(this Node node, float delay = 0)
     {

@@ -44,5 +44,13 @@ public sealed class UtilityTests : IDisposable
     public void ABrokenTranslationStillShowsAText(string format, string? fallback, string shown) =>
         Assert.Equal(shown, StringUtility.SafeFormat(format, 3, fallback));
 
+    [Fact]
+    public void RandomPicksTakeEveryPlaceOnceAndThenNothing()
+    {
+        Assert.Equal(["a", "a", "b", null], new[] { "a", "b", "a" }.GetRandoms(4).OrderBy(item => item ?? "z"));
+        Assert.Null(new Dictionary<string, string>().GetRandomKey());
+        Assert.Equal("b", new Dictionary<string, string> { ["a"] = "b" }.GetRandomValue());
+    }
+
     public void Dispose() => _world.Dispose();
 }
