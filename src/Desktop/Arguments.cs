@@ -19,7 +19,7 @@ internal sealed record Arguments
           --tap "X,Y@SECONDS;…"  click there and then; X and Y as in a 1920 x 1080 picture
           --shot FILE            save a picture as PNG and end
           --after SECONDS        when to take it, or when to end, in game time
-          --bench                measure and end
+          --bench                measure the scene named by --open and end
         """;
 
     public string? Open { get; private set; }
@@ -41,8 +41,8 @@ internal sealed record Arguments
 
     public bool Bench { get; private set; }
 
-    /// <summary>Nobody watches: no pause between frames, no sound.</summary>
-    public bool IsHurried => Bench || (Offscreen && After is not null);
+    /// <summary>Nobody watches: the game runs as fast as it can.</summary>
+    public bool IsHurried => Offscreen && After is not null;
 
     public bool WantsHelp { get; private set; }
 
@@ -70,6 +70,7 @@ internal sealed record Arguments
             }
         }
         if (result.Shot is not null) result.After ??= 1;
+        if (result.Bench) result.Open ??= "Game";
         return result;
     }
 

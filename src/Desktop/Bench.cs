@@ -2,21 +2,26 @@ using System.Diagnostics;
 using System.Globalization;
 using System.Numerics;
 using Amberlyn.Engine;
+using Amberlyn.Framework;
 
 namespace Amberlyn.Desktop;
 
 /// <summary>Measures the game as it stands; one row per figure, with the goal it should reach.</summary>
-internal sealed class Bench
+internal sealed class Bench(string scene)
 {
     private const int Frames = 600;
 
     private readonly TimeSpan _firstPicture = SinceStart();
 
+    /// <summary>The scene stands and is seen.</summary>
+    public bool IsDue => Scenes.All.Count > 0 && Scenes.Active.Name == scene && !KernelApplication.IsLoading;
+
     /// <param name="draw">Draws a frame and waits until it is done.</param>
     public void Run(Action<Brush> draw)
     {
         var opened = SinceStart();
-        for (var i = 0; i < Frames / 2; i++) Painted();
+        // Long enough for the runtime to have compiled everything at its best.
+        for (var end = Environment.TickCount64 + 2000; Environment.TickCount64 < end;) Painted();
         var step = Median(static () => World.Step(Driver.Frame));
         var painted = Median(Painted);
         Measure(Painted, static () => GC.GetAllocatedBytesForCurrentThread(), out var bytes);

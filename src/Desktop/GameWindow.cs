@@ -15,6 +15,7 @@ internal sealed class GameWindow : Microsoft.Xna.Framework.Game, IDesktop
     private readonly GraphicsDeviceManager _graphics;
     private readonly Events _events = new();
     private Renderer? _renderer;
+    private Bench? _bench;
 
     public GameWindow(Arguments arguments)
     {
@@ -62,15 +63,10 @@ internal sealed class GameWindow : Microsoft.Xna.Framework.Game, IDesktop
     protected override void Draw(GameTime time)
     {
         var frame = Painter.Paint();
-        if (_arguments.Bench)
+        if (_arguments.Bench) _bench ??= new Bench(_arguments.Open!);
+        if (_bench is { IsDue: true })
         {
-            var bench = new Bench();
-            using var target = MakeTarget();
-            bench.Run(another =>
-            {
-                _renderer!.Draw(another, target);
-                Sdl.FinishDrawing();
-            });
+            Measure(_bench);
         }
         else if (!_driver.IsOver)
         {
@@ -82,6 +78,16 @@ internal sealed class GameWindow : Microsoft.Xna.Framework.Game, IDesktop
             Save(frame, file);
         }
         Exit();
+    }
+
+    private void Measure(Bench bench)
+    {
+        using var target = MakeTarget();
+        bench.Run(frame =>
+        {
+            _renderer!.Draw(frame, target);
+            Sdl.FinishDrawing();
+        });
     }
 
     private RenderTarget2D MakeTarget()

@@ -25,7 +25,7 @@ World.Begin(new Host
     ContentFolder = content,
     DataFolder = arguments.Data ?? Folders.Data(),
     Desktop = window,
-    Speakers = arguments.IsHurried ? new Silence() : new Speakers(Path.Combine(content, "Audio", "Sounds")),
+    Speakers = arguments.IsHurried || arguments.Bench ? new Silence() : new Speakers(Path.Combine(content, "Audio", "Sounds")),
 });
 try
 {
