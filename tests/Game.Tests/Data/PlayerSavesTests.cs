@@ -134,6 +134,19 @@ public sealed class PlayerSavesTests : IDisposable
         Assert.Equal(newer, SaveCipher.Decrypt(World.Files.Read("Saves/Common.sav.version17")!));
     }
 
+    [Theory]
+    [InlineData("Common.sav", """{ "Version": 8, "LevelsWon": 5 }""")]
+    [InlineData("City_1.sav", """{ "Version": 7, "Segments": ["closed"] }""")]
+    public void ARecordThatLookedDifferentLongAgoBeginsAnewAndIsKept(string file, string old)
+    {
+        using (new SavedGame(_folder)) World.Files.Write($"Saves/{file}", SaveCipher.Encrypt(old)!);
+
+        using var second = new SavedGame(_folder);
+
+        Assert.Equal((16, 16, SaveTrouble.None), (second.Common.Version, second.City.Version, second.Saves.Trouble.Value));
+        Assert.Single(World.Files.List("Saves"), name => name.StartsWith($"{file}.version", StringComparison.Ordinal));
+    }
+
     private Dictionary<string, DateTime> WriteTimes() =>
         Directory.GetFiles(Path.Combine(_folder, "Saves"), "*.sav").ToDictionary(file => Path.GetFileName(file), File.GetLastWriteTimeUtc);
 

@@ -18,7 +18,8 @@ internal sealed class DataReader(Catalogue content, string folder, string title)
 
     public T Table<T>(string name) where T : class => Timed(name, () => ReadTable<T>(content, name));
 
-    public T Asset<T>(string name) where T : class => Timed(name, () => Read<T>(content, $"{folder}/{name}.asset"));
+    public T Asset<T>(string name, string? title = null) where T : class =>
+        Timed(title ?? name, () => Read<T>(content, $"{folder}/{name}.asset"));
 
     public SegmentData Segment(string name) => Timed(name, () => Read<SegmentData>(content, $"{folder}/Segments/{name}.asset"));
 

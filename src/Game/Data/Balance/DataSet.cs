@@ -7,7 +7,7 @@ internal sealed class DataSet(DataReader read)
 
     public BalanceMechanicsData Mechanics { get; } = read.Asset<BalanceMechanicsData>("BalanceMechanics");
 
-    public WorldCommonData Common { get; } = read.Asset<WorldCommonData>("Common");
+    public WorldCommonData Common { get; } = read.Asset<WorldCommonData>("Common", nameof(WorldCommonData));
 
     public TutorialData Tutorials { get; } = read.Table<TutorialData>("Tutorials/Common");
 

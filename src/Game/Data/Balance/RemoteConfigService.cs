@@ -21,7 +21,11 @@ public sealed class RemoteConfigService : IRemoteConfig
         Log.Info("<b>Remote Config: Initialize</b>");
         IsFetched = false;
         var content = World.Content;
-        var remote = await Task.Run(() => Read(content));
+        var settings = await Task.Run(() => Read(content));
+        Log.Info(settings is null
+            ? "<b>RemoteConfig: No settings loaded this session; using default values.</b>"
+            : "<b>RemoteConfig: New settings loaded this session; update values accordingly.</b>");
+        var remote = settings ?? new();
         Apply(remote);
         IsFetched = true;
         if (!IsBalanceCheatEnabled()) ReportEvent(remote.Event);
@@ -34,17 +38,17 @@ public sealed class RemoteConfigService : IRemoteConfig
 
     public bool IsBalanceCheatEnabled() => World.Settings.Has(Consts.RemoteConfig.BalanceIdCheatPrefs);
 
-    private static Configuration Read(Catalogue content)
+    private static Configuration? Read(Catalogue content)
     {
         try
         {
-            return content.Read<Configuration>(File) ?? new();
+            return content.Read<Configuration>(File);
         }
         catch (ContentException error)
         {
             // The game is playable without: its own default balance stands in.
             Log.Error(error.Message);
-            return new();
+            return null;
         }
     }
 

@@ -1,5 +1,3 @@
-using System.Text.Json;
-
 namespace Amberlyn.Data.Saves;
 
 /// <summary>Fits the saved levels of a city to a new balance: passes that were earned stay earned.</summary>
@@ -7,25 +5,15 @@ internal static class BalanceMigration
 {
     [StaticInject] private static IDataService _dataService = null!;
 
-    public static string Migrate(string data, string cityName)
+    public static void Migrate(CityData city, string cityName)
     {
-        try
+        var shops = _dataService.GetCityData(cityName) ?? throw new InvalidOperationException($"The balance has no {cityName}");
+        for (var i = 0; i < Math.Min(city.Segments.Count, shops.Count); i++)
         {
-            var city = JsonSerializer.Deserialize<CityData>(data, Json.Indented)!;
-            var shops = _dataService.GetCityData(cityName) ?? throw new InvalidOperationException($"The balance has no {cityName}");
-            for (var i = 0; i < Math.Min(city.Segments.Count, shops.Count); i++)
-            {
-                var segment = city.Segments[i];
-                var isPassed = i < city.Segments.Count - 1 && city.Segments[i + 1].Levels.Count > 0;
-                segment.IsRewardsTaken = segment.IsSegmentPresented;
-                segment.Levels = MigrateLevels(segment.Levels, shops[i].Levels, isPassed);
-            }
-            return JsonSerializer.Serialize(city, Json.Indented);
-        }
-        catch (Exception error)
-        {
-            Log.Exception(error, "Migration to a new balance");
-            return data;
+            var segment = city.Segments[i];
+            var isPassed = i < city.Segments.Count - 1 && city.Segments[i + 1].Levels.Count > 0;
+            segment.IsRewardsTaken = segment.IsSegmentPresented;
+            segment.Levels = MigrateLevels(segment.Levels, shops[i].Levels, isPassed);
         }
     }
 

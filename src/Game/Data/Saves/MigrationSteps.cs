@@ -10,19 +10,20 @@ internal class UnchangedMigration : IMigration
 
     public virtual string Settings(string data) => data;
 
-    /// <summary>Changes a city's record; what fails on the way is logged, and the record goes on as far as it got.</summary>
+    /// <summary>A record that is not what the step expects goes on as it is: what is too old for the game ends fresh anyway.</summary>
     protected static string ChangeCity(string data, Action<CityData> change)
     {
-        var city = JsonSerializer.Deserialize<CityData>(data, Json.Indented)!;
+        if (PlayerSaves.Parse<CityData>(data) is not { } city) return data;
         try
         {
             change(city);
+            return JsonSerializer.Serialize(city, Json.Indented);
         }
         catch (Exception error)
         {
             Log.Exception(error, "Migration of a city");
+            return data;
         }
-        return JsonSerializer.Serialize(city, Json.Indented);
     }
 }
 
@@ -54,7 +55,7 @@ internal sealed class Migration_9 : UnchangedMigration
 
     public override string Common(string data)
     {
-        _commonData = JsonSerializer.Deserialize<CommonData>(data, Json.Indented);
+        _commonData = PlayerSaves.Parse<CommonData>(data);
         return data;
     }
 
@@ -69,7 +70,7 @@ internal sealed class Migration_9 : UnchangedMigration
 /// <summary>The balance of the levels changed.</summary>
 internal class Migration_10 : UnchangedMigration
 {
-    public override string City(string data, string cityId) => BalanceMigration.Migrate(data, cityId);
+    public override string City(string data, string cityId) => ChangeCity(data, city => BalanceMigration.Migrate(city, cityId));
 }
 
 /// <summary>As before, with gems for those who had come far.</summary>

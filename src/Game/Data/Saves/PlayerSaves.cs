@@ -111,7 +111,8 @@ public sealed partial class PlayerSaves : IPlayerSaves
         return record is null ? (new T(), true, true) : (record, false, isDirty);
     }
 
-    private static T? Parse<T>(string text) where T : class
+    /// <summary>None, with a line in the log, for a text that is no such record.</summary>
+    internal static T? Parse<T>(string text) where T : class
     {
         try
         {
