@@ -34,8 +34,8 @@ public sealed partial class EntitiesDataProvider
     public void StartEntityDelivery(string cityId, string entityId, int upgradeLevel, int segmentIndex = -1)
     {
         segmentIndex = _gameInstance.GetCurrentSegmentIndex(segmentIndex);
-        if (FindSave(cityId, segmentIndex) is not { } save) return;
-        if (FindDelivery(save, entityId) is not null)
+        if (_playerSaves.FindSegmentData(cityId, segmentIndex) is not { } save) return;
+        if (FindDelivery(cityId, entityId, segmentIndex) is not null)
         {
             Log.Error($"Delivery already started! entityId={entityId} upgradeLevel={upgradeLevel} segmentIndex={segmentIndex}");
             return;
@@ -49,7 +49,7 @@ public sealed partial class EntitiesDataProvider
 
     public DeliveryInfo? GetEntityDeliveryInfo(string cityId, string entityId, int segmentIndex = -1)
     {
-        if (FindDelivery(FindSave(cityId, segmentIndex), entityId) is not { } delivery ||
+        if (FindDelivery(cityId, entityId, segmentIndex) is not { } delivery ||
             FindSegment(cityId, segmentIndex)?.Entities.GetValueOrDefault(entityId) is not { Upgrades.Count: > 0 } entity) return null;
         var time = entity.Upgrades[Math.Clamp(delivery.UnlockData.Level - 1, 0, entity.Upgrades.Count - 1)].DeliveryTime;
         if (time.IsEmpty) return null;
@@ -62,12 +62,12 @@ public sealed partial class EntitiesDataProvider
     }
 
     public bool IsEntityDeliveryStarted(string cityId, string entityId, int segmentIndex = -1) =>
-        FindDelivery(FindSave(cityId, segmentIndex), entityId) is not null;
+        FindDelivery(cityId, entityId, segmentIndex) is not null;
 
     public bool ForceEntityDelivery(string cityId, string entityId, int segmentIndex = -1)
     {
         segmentIndex = _gameInstance.GetCurrentSegmentIndex(segmentIndex);
-        if (FindDelivery(FindSave(cityId, segmentIndex), entityId) is not { } delivery ||
+        if (FindDelivery(cityId, entityId, segmentIndex) is not { } delivery ||
             MarksOf(cityId, segmentIndex) is not { } marks || HasArrived(delivery.UnlockData, marks)) return false;
         var level = marks[entityId] = delivery.UnlockData.Level;
         // The player has paid: should the game end now, the delivery is found arrived the next time.
@@ -82,7 +82,7 @@ public sealed partial class EntitiesDataProvider
     {
         var city = _gameInstance.CurrentCity;
         segmentIndex = _gameInstance.GetCurrentSegmentIndex(segmentIndex);
-        if (FindDelivery(FindSave(city, segmentIndex), entityId) is not { } delivery ||
+        if (FindDelivery(city, entityId, segmentIndex) is not { } delivery ||
             MarksOf(city, segmentIndex) is not { } marks || HasArrived(delivery.UnlockData, marks)) return;
         delivery.InitTimestamp = Math.Floor(delivery.InitTimestamp - seconds);
         _playerSaves.SaveCity(city);
@@ -106,8 +106,8 @@ public sealed partial class EntitiesDataProvider
            select World.Clock.Local.AddSeconds(info.Value.TimeLeft),
     ];
 
-    private static Saves.DeliveryData? FindDelivery(Saves.SegmentData? save, string entityId) =>
-        save?.Delivery.Find(delivery => delivery.UnlockData.Type == UnlockTypes.Entity && delivery.UnlockData.ItemId == entityId);
+    private static Saves.DeliveryData? FindDelivery(string cityId, string entityId, int segmentIndex) =>
+        _playerSaves.FindSegmentData(cityId, segmentIndex)?.Delivery.Find(delivery => IsEntity(delivery.UnlockData, entityId));
 
     /// <summary>A mark may also be that of the level before, which has not been shown yet.</summary>
     private static bool HasArrived(Saves.UnlockData upgrade, Dictionary<string, int> marks) =>

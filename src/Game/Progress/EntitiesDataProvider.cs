@@ -27,14 +27,14 @@ public sealed partial class EntitiesDataProvider : IEntitiesDataProvider
         FindSegment(cityId, segmentIndex)?.UpgradesOrder ?? [];
 
     public int GetEntityUpgradeLevel(string cityId, string entityId, int segmentIndex = -1) =>
-        FindUnlocked(FindSave(cityId, segmentIndex), entityId)?.Level ?? 0;
+        FindUnlocked(cityId, entityId, segmentIndex)?.Level ?? 0;
 
     public void SetEntityUpgradeLevel(string cityId, string entityId, int upgradeLevel, int segmentIndex = -1)
     {
         segmentIndex = _gameInstance.GetCurrentSegmentIndex(segmentIndex);
-        if (FindSave(cityId, segmentIndex) is not { } save) return;
+        if (_playerSaves.FindSegmentData(cityId, segmentIndex) is null) return;
         var raised = new List<string>();
-        Raise(cityId, segmentIndex, save, entityId, upgradeLevel, raised);
+        Raise(cityId, segmentIndex, entityId, upgradeLevel, raised);
         Save(cityId, raised);
     }
 
@@ -42,7 +42,7 @@ public sealed partial class EntitiesDataProvider : IEntitiesDataProvider
     {
         if (!_dataService.Segments[cityId].IsIndexInBounds(segmentIndex))
             throw new ArgumentOutOfRangeException(nameof(segmentIndex), segmentIndex, cityId);
-        var save = _playerSaves.GetOrAddSegmentData(cityId, segmentIndex);
+        _playerSaves.GetOrAddSegmentData(cityId, segmentIndex);
         var unlocked = new Dictionary<string, int>();
         var raised = new List<string>();
         foreach (var (id, entity) in GetDeclaredEntities(cityId, segmentIndex))
@@ -50,7 +50,7 @@ public sealed partial class EntitiesDataProvider : IEntitiesDataProvider
             var level = GetEntityUpgradeLevel(cityId, id, segmentIndex);
             if (entity.Upgrades.ElementAtOrDefault(level) is not { UnlockedLevel: >= 0, Price.IsFree: true } next ||
                 next.UnlockedLevel > levelIndex) continue;
-            Raise(cityId, segmentIndex, save, id, level + 1, raised);
+            Raise(cityId, segmentIndex, id, level + 1, raised);
             unlocked.Add(id, level + 1);
         }
         Save(cityId, raised);
@@ -60,7 +60,7 @@ public sealed partial class EntitiesDataProvider : IEntitiesDataProvider
     public OrderedDictionary<string, EntityData?> GetUnlockedEntities(string cityId, int segmentIndex = -1)
     {
         var unlocked = new OrderedDictionary<string, EntityData?>();
-        foreach (var item in FindSave(cityId, segmentIndex)?.Unlocked ?? [])
+        foreach (var item in _playerSaves.FindSegmentData(cityId, segmentIndex)?.Unlocked ?? [])
             if (item.Type == UnlockTypes.Entity) unlocked.TryAdd(item.ItemId, GetEntityData(cityId, item.ItemId, segmentIndex));
         return unlocked;
     }
@@ -79,30 +79,29 @@ public sealed partial class EntitiesDataProvider : IEntitiesDataProvider
     }
 
     private static SegmentData? FindSegment(string cityId, int segmentIndex) =>
-        _dataService.Segments[_gameInstance.GetCurrentCityID(cityId)]
-            .ElementAtOrDefault(_gameInstance.GetCurrentSegmentIndex(segmentIndex));
+        _mapDataProvider.GetSegmentData(cityId, _gameInstance.GetCurrentSegmentIndex(segmentIndex));
 
     private static SegmentData GetSegment(string cityId, int segmentIndex) =>
         FindSegment(cityId, segmentIndex) ?? throw new ArgumentOutOfRangeException(nameof(segmentIndex), segmentIndex, cityId);
 
-    private static Saves.SegmentData? FindSave(string cityId, int segmentIndex) =>
-        _playerSaves.Data.City[cityId].Segments.GetValueOrDefault(_gameInstance.GetCurrentSegmentIndex(segmentIndex));
+    private static Saves.UnlockData? FindUnlocked(string cityId, string entityId, int segmentIndex) =>
+        _playerSaves.FindSegmentData(cityId, segmentIndex)?.Unlocked.Find(item => IsEntity(item, entityId));
 
-    private static Saves.UnlockData? FindUnlocked(Saves.SegmentData? save, string entityId) =>
-        save?.Unlocked.Find(item => item.Type == UnlockTypes.Entity && item.ItemId == entityId);
+    private static bool IsEntity(Saves.UnlockData item, string entityId) => item.Type == UnlockTypes.Entity && item.ItemId == entityId;
 
     /// <summary>Those that the upgrade carries along come first among the raised.</summary>
-    private void Raise(string cityId, int segmentIndex, Saves.SegmentData save, string entityId, int level, List<string> raised)
+    private void Raise(string cityId, int segmentIndex, string entityId, int level, List<string> raised)
     {
+        var save = _playerSaves.GetOrAddSegmentData(cityId, segmentIndex);
         // A higher level that is on its way goes on: it may be the next one, ordered before this one was shown.
-        if (FindDelivery(save, entityId) is { } delivery && delivery.UnlockData.Level <= level) save.Delivery.Remove(delivery);
+        save.Delivery.RemoveAll(delivery => IsEntity(delivery.UnlockData, entityId) && delivery.UnlockData.Level <= level);
         if (MarksOf(cityId, segmentIndex) is { } marks && marks.GetValueOrDefault(entityId) <= level) marks.Remove(entityId);
-        var entity = FindUnlocked(save, entityId);
+        var entity = FindUnlocked(cityId, entityId, segmentIndex);
         if (entity?.Level >= level) return;
         if (entity is null) save.Unlocked.Add(entity = new Saves.UnlockData { Type = UnlockTypes.Entity, ItemId = entityId });
         entity.Level = level;
         foreach (var other in GetEntityUpgradeData(cityId, entityId, level, segmentIndex)?.UpgradeEntities ?? [])
-            Raise(cityId, segmentIndex, save, other.Id, other.Level, raised);
+            Raise(cityId, segmentIndex, other.Id, other.Level, raised);
         raised.Add(entityId);
     }
 

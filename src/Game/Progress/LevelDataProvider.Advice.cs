@@ -8,7 +8,7 @@ public sealed partial class LevelDataProvider
     public IReadOnlyList<string> GetRecommendationEntities(string cityId, int segmentIndex = -1, int levelIndex = -1)
     {
         var segment = _gameInstance.GetCurrentSegmentIndex(segmentIndex);
-        if (FindSegment(cityId, segment) is not { } shop ||
+        if (_mapDataProvider.GetSegmentData(cityId, segment) is not { } shop ||
             !_mapDataProvider.GetLastAvailableLevel(cityId, out var lastSegment, out var lastLevel) || segment > lastSegment) return [];
         var last = Math.Min(levelIndex == -1 ? int.MaxValue : levelIndex, segment == lastSegment ? lastLevel : int.MaxValue);
         var advice = from level in shop.Levels.Index().TakeWhile(level => level.Index <= last)
@@ -25,6 +25,6 @@ public sealed partial class LevelDataProvider
 
     private static bool IsWorthIt(string cityId, int segment, RecomendationEntity advice) =>
         _entitiesDataProvider.GetEntityUpgradeLevel(cityId, advice.Id, segment) < advice.Level &&
-        _playerSaves.Data.City[cityId].Segments.GetValueOrDefault(segment)?.Delivery
+        _playerSaves.FindSegmentData(cityId, segment)?.Delivery
             .Any(delivery => delivery.UnlockData.ItemId == advice.Id && delivery.UnlockData.Level == advice.Level) != true;
 }

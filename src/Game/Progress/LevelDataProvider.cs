@@ -12,7 +12,8 @@ public sealed partial class LevelDataProvider : ILevelDataProvider
     public IReadOnlyDictionary<string, OrderData> GetDeclaredOrders(string cityId, int segmentIndex = -1)
     {
         var index = _gameInstance.GetCurrentSegmentIndex(segmentIndex);
-        return FindSegment(cityId, index)?.Orders ?? throw new ArgumentOutOfRangeException(nameof(segmentIndex), $"segmentIndex: {index}");
+        return _mapDataProvider.GetSegmentData(cityId, index)?.Orders
+            ?? throw new ArgumentOutOfRangeException(nameof(segmentIndex), $"segmentIndex: {index}");
     }
 
     public OrderData? GetOrderData(string cityId, string id, int segmentIndex = -1) =>
@@ -22,7 +23,7 @@ public sealed partial class LevelDataProvider : ILevelDataProvider
     {
         var (segment, level) =
             (_gameInstance.GetCurrentSegmentIndex(segmentIndex), levelIndex == -1 ? _gameInstance.CurrentLevel : levelIndex);
-        var shop = FindSegment(cityId, segment);
+        var shop = _mapDataProvider.GetSegmentData(cityId, segment);
         var data = shop?.Levels.ElementAtOrDefault(level);
         if (shop is null) Log.Warning($"No segment data! Segment: {segment}.");
         else if (data is null) Log.Warning($"No level data! Segment: {segment}, Level: {level}");
@@ -49,7 +50,4 @@ public sealed partial class LevelDataProvider : ILevelDataProvider
         var scripts = GetLevelTierData(cityId, segmentIndex, levelIndex, levelTierIndex).AttemptOrders;
         return scripts.Count == 0 ? null : scripts[Math.Max(attempt % scripts.Count, 0)].Orders;
     }
-
-    private static SegmentData? FindSegment(string cityId, int segmentIndex) =>
-        _dataService.Segments[_gameInstance.GetCurrentCityID(cityId)].ElementAtOrDefault(segmentIndex);
 }

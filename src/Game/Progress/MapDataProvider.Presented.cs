@@ -33,7 +33,7 @@ public sealed partial class MapDataProvider
     }
 
     public bool IsStartPackPresented(string cityId, int segmentIndex, int levelIndex) =>
-        _playerSaves.Data.City[cityId].Segments.GetValueOrDefault(segmentIndex)?.StartPackPresentedLevelIndex >= levelIndex;
+        _playerSaves.FindSegmentData(cityId, segmentIndex)?.StartPackPresentedLevelIndex >= levelIndex;
 
     public void PresentStartPack(string cityId, int segmentIndex, int levelIndex)
     {
@@ -44,7 +44,7 @@ public sealed partial class MapDataProvider
 
     /// <summary>The first shop has always been open.</summary>
     public bool IsSegmentPresented(string cityId, int segmentIndex) =>
-        segmentIndex == 0 || _playerSaves.Data.City[cityId].Segments.GetValueOrDefault(segmentIndex)?.IsSegmentPresented == true;
+        segmentIndex == 0 || _playerSaves.FindSegmentData(cityId, segmentIndex)?.IsSegmentPresented == true;
 
     public void SetSegmentPresented(string cityId, int segmentIndex)
     {
@@ -54,7 +54,7 @@ public sealed partial class MapDataProvider
     }
 
     public bool IsSegmentRewardsTaken(string cityId, int segmentIndex) =>
-        _playerSaves.Data.City[cityId].Segments.GetValueOrDefault(segmentIndex)?.IsRewardsTaken == true;
+        _playerSaves.FindSegmentData(cityId, segmentIndex)?.IsRewardsTaken == true;
 
     public void SetTakeSegmentRewards(string cityId, int segmentIndex)
     {

@@ -38,8 +38,7 @@ public sealed class SkinsService : ISkinsService
 
     private static string? ChosenSkin(string itemId, int segmentIndex)
     {
-        var segment = _gameInstance.GetCurrentSegmentIndex(segmentIndex);
-        var save = _playerSaves.Data.City[_gameInstance.CurrentCity].Segments.GetValueOrDefault(segment);
+        var save = _playerSaves.FindSegmentData(_gameInstance.CurrentCity, segmentIndex);
         return save?.Skins.GetValueOrDefault(itemId)?.UsedSkin is { Length: > 0 } skin ? skin : null;
     }
 

@@ -84,6 +84,9 @@ public sealed partial class PlayerSaves : IPlayerSaves
 
     public void DeleteSaves() => _files.DeleteAll();
 
+    public SegmentData? FindSegmentData(string cityName, int segmentIndex) =>
+        Data.City[cityName].Segments.GetValueOrDefault(_gameInstance.GetCurrentSegmentIndex(segmentIndex));
+
     public SegmentData GetOrAddSegmentData(string cityName, int segmentIndex) =>
         Data.City.GetOrAddValue(cityName).Segments.GetOrAddValue(_gameInstance.GetCurrentSegmentIndex(segmentIndex));
 
