@@ -1,7 +1,7 @@
 using Amberlyn.Data.Saves;
 using Amberlyn.Progress;
 
-namespace Amberlyn.Data;
+namespace Amberlyn.Data.Wallet;
 
 /// <summary>What is counted up for achievements, offers and adverts.</summary>
 public sealed partial class CommonDataProvider

@@ -2,7 +2,7 @@ using Amberlyn.Data.Balance;
 using Amberlyn.Data.Saves;
 using static Amberlyn.Data.Saves.DailyTaskProgressionData;
 
-namespace Amberlyn.Data;
+namespace Amberlyn.Data.Wallet;
 
 /// <summary>One task after the other, until the day ends or all are done.</summary>
 public sealed partial class CommonDataProvider

@@ -1,4 +1,4 @@
-namespace Amberlyn.Data;
+namespace Amberlyn.Data.Wallet;
 
 /// <summary>Five lives that come back one by one, and times in which none is lost.</summary>
 public sealed partial class CommonDataProvider

@@ -1,7 +1,7 @@
 using Amberlyn.Data.Balance;
 using Amberlyn.Level;
 
-namespace Amberlyn.Data;
+namespace Amberlyn.Data.Wallet;
 
 /// <summary>Lists of things that purchases, tasks, achievements and gifts pay.</summary>
 public sealed partial class CommonDataProvider

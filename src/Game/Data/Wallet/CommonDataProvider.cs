@@ -1,6 +1,6 @@
 using Amberlyn.Data.Saves;
 
-namespace Amberlyn.Data;
+namespace Amberlyn.Data.Wallet;
 
 /// <summary>Coins and gems. Lives, daily tasks, counters and payouts are in files of their own.</summary>
 [RegisterSingleton(typeof(ICommonDataProvider))]

@@ -3,7 +3,7 @@ using Amberlyn.Data.Saves;
 using Amberlyn.Level;
 using Amberlyn.Progress;
 
-namespace Amberlyn.Data;
+namespace Amberlyn.Data.Wallet;
 
 /// <summary>Days are those of the player's own calendar. Who misses a whole one begins the list anew; its last reward repeats.</summary>
 [RegisterSingleton(typeof(IDailyRewardsDataProvider))]

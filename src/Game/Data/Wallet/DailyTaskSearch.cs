@@ -3,7 +3,7 @@ using Amberlyn.Data.Saves;
 using Amberlyn.Progress;
 using Amberlyn.Tutorials;
 
-namespace Amberlyn.Data;
+namespace Amberlyn.Data.Wallet;
 
 /// <summary>Looks, a little in every frame, for tasks that the player can do: enough levels must be left where they count.</summary>
 internal sealed class DailyTaskSearch
