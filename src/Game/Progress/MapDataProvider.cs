@@ -17,9 +17,7 @@ public sealed partial class MapDataProvider : IMapDataProvider
     public int GetCurrentPasses(string cityId)
     {
         var city = _gameInstance.GetCurrentCityID(cityId);
-        if (_currentPasses.TryGetValue(city, out var passes)) return passes;
-        // The map shows levels one after the other: what lies behind the first that it has not shown does not count yet.
-        return _currentPasses[city] = CountPasses(city, Tiers(city));
+        return _currentPasses.TryGetValue(city, out var passes) ? passes : _currentPasses[city] = CountPasses(city, Tiers(city));
     }
 
     public void SetCurrentPasses(string cityId, int passes)
@@ -34,10 +32,10 @@ public sealed partial class MapDataProvider : IMapDataProvider
     public int GetSegmentCurrentPasses(string cityId, int segmentIndex) =>
         CountPasses(cityId, Tiers(cityId).Where(place => place.Segment == segmentIndex));
 
-    public int GetCityPassesCount(string cityId) => Tiers(_gameInstance.GetCurrentCityID(cityId)).Sum(place => PassesOf(place.Data));
+    public int GetCityPassesCount(string cityId) => Tiers(cityId).Sum(place => PassesOf(place.Data));
 
     public int GetSegmentPassesCount(string cityId, int segmentIndex) =>
-        Tiers(_gameInstance.GetCurrentCityID(cityId)).Where(place => place.Segment == segmentIndex).Sum(place => PassesOf(place.Data));
+        Tiers(cityId).Where(place => place.Segment == segmentIndex).Sum(place => PassesOf(place.Data));
 
     public IReadOnlyList<SegmentData> GetCurrentSegments(string cityId) => _dataService.Segments[_gameInstance.GetCurrentCityID(cityId)];
 
@@ -104,8 +102,7 @@ public sealed partial class MapDataProvider : IMapDataProvider
         Enumerable.Range(0, _dataService.Segments[cityId].Count).Sum(segment => GetCompletedTiersCount(cityId, segment));
 
     public int GetLevelNumber(string cityId, int segmentIndex, int levelIndex) =>
-        GetCurrentSegments(cityId).Take(segmentIndex).Sum(segment => segment.Levels.Count)
-        + levelIndex + 1;
+        GetCurrentSegments(cityId).Take(segmentIndex).Sum(segment => segment.Levels.Count) + levelIndex + 1;
 
     public bool GetMapAddressFromLevelNumber(string cityId, int levelNumber, out int segmentIndex, out int levelIndex)
     {
@@ -131,8 +128,7 @@ public sealed partial class MapDataProvider : IMapDataProvider
         FindLevel(_playerSaves.Data.City.GetValueOrDefault(city), segment, level);
 
     /// <summary>Every tier of a city in the order of the map.</summary>
-    private static IEnumerable<(int Segment, int Level, int Tier, LevelTierData Data)> Tiers(string city) =>
-        Tiers(_dataService.Segments[city]);
+    private IEnumerable<(int Segment, int Level, int Tier, LevelTierData Data)> Tiers(string city) => Tiers(GetCurrentSegments(city));
 
     private static IEnumerable<(int Segment, int Level, int Tier, LevelTierData Data)> Tiers(IReadOnlyList<SegmentData> city) =>
         from segment in city.Index()
@@ -152,6 +148,7 @@ public sealed partial class MapDataProvider : IMapDataProvider
 
     private LevelData? FindData(string city, int segment, int level) => GetSegmentData(city, segment)?.Levels.ElementAtOrDefault(level);
 
+    /// <summary>The map shows levels one after the other: what lies behind the first that it has not shown does not count yet.</summary>
     private int CountPasses(string city, IEnumerable<(int Segment, int Level, int Tier, LevelTierData Data)> tiers) =>
         tiers.TakeWhile(place => IsLevelPresented(city, place.Segment, place.Level))
             .Where(place => IsLevelTierCompleted(city, place.Segment, place.Level, place.Tier))
