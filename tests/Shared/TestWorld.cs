@@ -11,7 +11,7 @@ public sealed class TestWorld : IDisposable
     public TestWorld(string? dataFolder = null, int seed = 1, string? contentFolder = null, ISpeakers? speakers = null)
     {
         _keepsData = dataFolder is not null;
-        DataFolder = dataFolder ?? Directory.CreateTempSubdirectory("amberlyn-").FullName;
+        DataFolder = dataFolder ?? MakeFolder();
         Log.Sink = (level, text) => Lines.Add((level, text));
         World.Begin(new Host { ContentFolder = contentFolder ?? ContentFolder, DataFolder = DataFolder, Wall = Wall, Seed = seed, Speakers = speakers ?? new Silence() });
     }
@@ -26,6 +26,15 @@ public sealed class TestWorld : IDisposable
     public List<(LogLevel Level, string Text)> Lines { get; } = [];
 
     public IEnumerable<string> Errors => Lines.Where(line => line.Level == LogLevel.Error).Select(line => line.Text);
+
+    /// <summary>An empty folder, in memory where the system has one: tests save much, and every save waits for the disk.</summary>
+    public static string MakeFolder()
+    {
+        const string memory = "/dev/shm";
+        return Directory.Exists(memory)
+            ? Directory.CreateDirectory(Path.Combine(memory, "amberlyn-" + Path.GetRandomFileName())).FullName
+            : Directory.CreateTempSubdirectory("amberlyn-").FullName;
+    }
 
     /// <summary>Runs whole frames; the wall clock goes along.</summary>
     public void Run(double seconds, float frame = 1 / 60f)

@@ -117,10 +117,20 @@ public sealed partial class EntitiesDataProvider
     private Dictionary<string, int>? MarksOf(string cityId, int segmentIndex) =>
         _gameInstance.GetCurrentCityID(cityId) == _gameInstance.CurrentCity ? CompletedDeliveries.ElementAtOrDefault(segmentIndex) : null;
 
+    /// <summary>A clock that was set back must not hold a delivery for longer than it takes.</summary>
+    private static void StartNoLaterThanNow(Saves.SegmentData save)
+    {
+        var now = DateTimeUtility.GetUnixTimestamp(floorToInt: false);
+        if (!save.Delivery.Exists(delivery => delivery.InitTimestamp > now)) return;
+        foreach (var delivery in save.Delivery) delivery.InitTimestamp = Math.Min(delivery.InitTimestamp, now);
+        _playerSaves.SaveCurrentCity();
+    }
+
     private void UpdateDeliveries(int segment, Saves.SegmentData save)
     {
         var city = _gameInstance.CurrentCity;
         if (MarksOf(city, segment) is not { } marks) return;
+        StartNoLaterThanNow(save);
         var arrived = new List<Saves.UnlockData>();
         foreach (var upgrade in save.Delivery.Select(delivery => delivery.UnlockData).ToArray())
         {

@@ -9,7 +9,7 @@ public sealed class LoadedGame : IDisposable
 {
     private static readonly IReadOnlyList<FieldInfo> Fields = Locator.FindStaticFields(typeof(IDataService).Assembly);
 
-    private readonly string _dataFolder = Directory.CreateTempSubdirectory("amberlyn-").FullName;
+    private readonly string _dataFolder = TestWorld.MakeFolder();
 
     public LoadedGame(string? contentFolder = null) => World = Begin(contentFolder);
 

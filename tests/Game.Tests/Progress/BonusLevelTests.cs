@@ -55,5 +55,17 @@ public sealed class BonusLevelTests : IDisposable
         Assert.Equal(BonusLevelStatus.Available, level.Status);
     }
 
+    [Fact]
+    public void AClockThatIsSetBackHidesNoLevelForLong()
+    {
+        Introduce();
+        Bonus.UpdateAvailableBonusLevels(City);
+        var number = Bonus.AllBonusLevels.Keys.First(Bonus.HasLevelNumberBonusLevel);
+        Bonus.CompleteBonusLevel(number);
+        _game.World.Wall.Pass(TimeSpan.FromDays(-365));
+        Bonus.Update();
+        Assert.NotEqual(BonusLevelStatus.Hidden, Bonus.GetBonusLevelData(number)!.Status);
+    }
+
     private void Introduce() => _game.Saves.Data.Common.Tutorial.CompletedTutorials.Add("Map_Bonus_Levels");
 }

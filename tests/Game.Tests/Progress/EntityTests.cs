@@ -110,6 +110,17 @@ public sealed class EntityTests : IDisposable
         Assert.Equal((4, false), (Shop.GetEntityUpgradeLevel(City, "Steamer_1", 0), Shop.HasCompletedDeliveries));
     }
 
+    [Fact]
+    public void AClockThatIsSetBackHoldsNoDelivery()
+    {
+        Order("Steamer_1", level: 4, segment: 0);
+        _game.Restart(TimeSpan.FromDays(-365));
+        Tick();
+        _game.Restart(TimeSpan.FromMinutes(20));
+        Tick();
+        Assert.True(Shop.HasCompletedDeliveries);
+    }
+
     /// <summary>The shop window puts an arrived level into use at once and leaves it marked for the map to show.</summary>
     [Fact]
     public void TheNextUpgradeCanBeOrderedBeforeTheLastIsShown()

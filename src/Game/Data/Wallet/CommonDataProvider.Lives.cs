@@ -76,7 +76,7 @@ public sealed partial class CommonDataProvider
     {
         if (IsFullLives) return;
         // Only a clock that was set back makes the next life further away than one life takes.
-        NextLife = Math.Min(NextLife, now + LifeRestoringTime);
+        if (NextLife > now + LifeRestoringTime) Change(common => common.NextLifeRestoreTimestamp = now + LifeRestoringTime);
         while (GetLeft() <= 0 && !IsFullLives)
         {
             NextLife += LifeRestoringTime;

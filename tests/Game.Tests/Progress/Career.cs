@@ -1,0 +1,218 @@
+using System.Text.Json;
+using Amberlyn.Data;
+using Amberlyn.Data.Saves;
+using Amberlyn.Progress;
+
+namespace Amberlyn.Tests.Progress;
+
+/// <summary>
+/// A player without a window, who goes by the rules of the map and leaves the rest to chance: wins and loses levels, buys upgrades,
+/// hurries deliveries, travels, stays away, comes back.
+/// </summary>
+internal sealed class Career : IDisposable
+{
+    private const string BonusTutorial = "Map_Bonus_Levels";
+    private const string Wins = "WAY_TO_SUCCESS";
+
+    private readonly LoadedGame _game = new();
+    private readonly Chance _chance;
+    private int _coins;
+    private int _gems;
+
+    public Career(int seed)
+    {
+        _chance = new Chance(seed);
+        Begin();
+        (_coins, _gems) = (Coins, _game.Player.Gems);
+    }
+
+    public int WonTiers => Consts.Map.Cities.Ordered.Sum(Map.GetCompletedTiersCountOverall);
+
+    public int AllTiers => _game.Data.Segments.Values.Sum(city => city.Sum(shop => shop.Levels.Sum(level => level.Tiers.Count)));
+
+    private static IMapDataProvider Map => Locator.Resolve<IMapDataProvider>()!;
+
+    private static ILevelDataProvider Levels => Locator.Resolve<ILevelDataProvider>()!;
+
+    private static IEntitiesDataProvider Shop => Locator.Resolve<IEntitiesDataProvider>()!;
+
+    private static IBonusLevelsDataProvider Bonus => Locator.Resolve<IBonusLevelsDataProvider>()!;
+
+    private static IAchievementsDataProvider Achievements => Locator.Resolve<IAchievementsDataProvider>()!;
+
+    private string City { get => _game.Instance.CurrentCity; set => _game.Instance.CurrentCity = value; }
+
+    private int Coins => _game.Saves.Data.City.Values.Sum(city => city.Coins);
+
+    public void Dispose() => _game.Dispose();
+
+    /// <summary>A visit to the map, whatever the player does next, and the end of the game. Nothing may get lost on the way.</summary>
+    public void LiveOn()
+    {
+        var open = LookAtTheMap();
+        if (open.Count == 0) Travel();
+        else if (_chance.Value < 0.9f) Play(_chance.Value < 0.8f ? open[0] : _chance.Pick(open), isBonus: false);
+        else Rest();
+        Check();
+        Restart();
+    }
+
+    /// <summary>Back in each city, whatever was ordered there has arrived.</summary>
+    public void SeeEveryCityAgain()
+    {
+        foreach (var city in Consts.Map.Cities.Ordered)
+        {
+            City = city;
+            StayAway(TimeSpan.FromDays(30));
+            Assert.All(_game.Saves.Data.City[city].Segments.Values, segment => Assert.Empty(segment.Delivery));
+            Check();
+        }
+    }
+
+    private void Begin()
+    {
+        Achievements.InitializeData();
+        _game.Saves.SaveCommon();
+        MessageRouter.Subscribe<CoinsAccrualMessage>(message => _coins += message.Amount);
+        MessageRouter.Subscribe<CoinsSpendMessage>(message => _coins -= message.Amount);
+        MessageRouter.Subscribe<GemsAccrualMessage>(message => _gems += message.Amount);
+        MessageRouter.Subscribe<GemsSpendMessage>(message => _gems -= message.Amount);
+    }
+
+    /// <summary>The tiers that can be played, once the map has shown everything new.</summary>
+    private List<(int Segment, int Level, int Tier)> LookAtTheMap()
+    {
+        Bonus.CheckBonusLevelDone();
+        Bonus.UpdateAvailableBonusLevels(City);
+        var open = new List<(int Segment, int Level, int Tier)>();
+        foreach (var (segment, shop) in Map.GetCurrentSegments(City).Index())
+            foreach (var (level, data) in shop.Levels.Index())
+            {
+                var tier = Math.Min(Map.GetLastLevelTierCompleted(City, segment, level) + 1, data.Tiers.Count - 1);
+                var state = Show(segment, level, tier);
+                if (state == LevelStates.Available) open.Add((segment, level, tier));
+                else if (state != LevelStates.Completed) return open;
+            }
+        return open;
+    }
+
+    private LevelStates Show(int segment, int level, int tier)
+    {
+        var state = Map.GetLevelState(City, segment, level, tier, out _);
+        if (state == LevelStates.ShopStartPack) Map.SetSegmentPresented(City, segment);
+        else if (state is LevelStates.New or LevelStates.PreAvailable) Map.PresentLevelTierCompleted(City, segment, level, tier);
+        else if (state == LevelStates.PreCompleted) Map.PresentLevelCompleted(City, segment, level);
+        else if (state == LevelStates.PreStartPack) Map.PresentStartPack(City, segment, level);
+        else return state;
+        return Show(segment, level, tier);
+    }
+
+    private void Play((int Segment, int Level, int Tier) place, bool isBonus)
+    {
+        var (segment, level, tier) = place;
+        (_game.Instance.CurrentSegment, _game.Instance.CurrentLevel, _game.Instance.CurrentLevelTier) = place;
+        Shop.UnlockLevelEntities(City, segment, level);
+        Shop.Reset();
+        var products = Shop.GetAvailableProductions(City, segment);
+        Assert.Contains(Levels.GetDeclaredOrders(City).Values, order => order.Layers.All(layer => layer.Products.All(products.ContainsKey)));
+        Map.StartLevelTier(City, segment, level, tier, overtime: false);
+        if (_chance.Value < 0.1f)
+        {
+            _game.Player.Lives--;
+            return;
+        }
+        var overcomplete = _chance.Value < 0.2f;
+        Map.CompleteLevelTier(City, overcomplete, segment, level, tier);
+        Levels.GiveRewards(City, isBonus, overcomplete, segment, level, tier);
+        _game.Player.CoinsAccrual(City, Levels.GetLevelParameters(City).Target.Count, AccrualType.GameWin);
+        Achievements.AddCurrentProgress(Wins, 1);
+        if (!Achievements.IsRewardReady(Wins, out var grade)) return;
+        _game.Player.ApplyPayouts(City, Achievements.GetCurrentReward(Wins), AccrualType.Achievement, BoosterScreenId.Achievements);
+        Achievements.RewardTaken(Wins, grade);
+    }
+
+    private void Rest()
+    {
+        // Now and then the clock is wrong, and put right again.
+        var error = TimeSpan.FromDays(_chance.Value < 0.2f ? 365 : 0);
+        StayAway(error + TimeSpan.FromHours(_chance.Range(0, 72)));
+        foreach (var id in Shop.GetUpgradableEntities(City).Keys) Buy(id);
+        StayAway(-error);
+        var bonus = Bonus.AllBonusLevels.Keys.FirstOrDefault(Bonus.HasLevelNumberBonusLevel);
+        if (Map.GetMapAddressFromLevelNumber(City, bonus, out var segment, out var level))
+            Play((segment, level, Bonus.GetBonusLevelData(bonus)!.InheritFromTierIndex), isBonus: true);
+        var learned = _game.Saves.Data.Common.Tutorial.CompletedTutorials;
+        if (bonus == 0 || learned.Contains(BonusTutorial)) return;
+        learned.Add(BonusTutorial);
+        _game.Saves.SaveCommon();
+        MessageRouter.Publish(new TutorialCompletedMessage(BonusTutorial));
+    }
+
+    private void Buy(string id)
+    {
+        var level = Shop.GetEntityUpgradeLevel(City, id) + 1;
+        var upgrade = Shop.GetEntityUpgradeData(City, id, level)!;
+        if (Shop.GetEntityDeliveryInfo(City, id) is { } delivery)
+        {
+            if (delivery.ForceCompletePrice > _game.Player.Gems) Shop.SpeedUpEntityDelivery(id, 1800);
+            else if (Shop.ForceEntityDelivery(City, id)) _game.Player.GemsSpend(delivery.ForceCompletePrice, "Delivery", id);
+        }
+        else if (upgrade.Price.Coins <= _game.Player.Coins && upgrade.Price.Gems <= _game.Player.Gems)
+        {
+            _game.Player.CoinsSpend(City, upgrade.Price.Coins, "Upgrade", id);
+            _game.Player.GemsSpend(upgrade.Price.Gems, "Upgrade", id);
+            if (upgrade.DeliveryTime.IsEmpty) Shop.SetEntityUpgradeLevel(City, id, level);
+            else Shop.StartEntityDelivery(City, id, level);
+        }
+    }
+
+    private void StayAway(TimeSpan time)
+    {
+        _game.World.Wall.Pass(time);
+        _game.World.Run(1.1, frame: 0.1f);
+        _game.Player.Update();
+        Shop.UpdateDelivery();
+        Bonus.Update();
+        foreach (var (segment, arrived) in Shop.CompletedDeliveries.Index())
+            foreach (var (id, level) in arrived.ToArray())
+            {
+                Shop.SetEntityUpgradeLevel(City, id, level, segment);
+                Assert.Equal(level, Shop.GetEntityUpgradeLevel(City, id, segment));
+            }
+    }
+
+    private void Travel()
+    {
+        Assert.Equal(Map.GetCityPassesCount(City), Map.GetCurrentPasses(City));
+        City = Map.GetLastUnlockedCityID();
+        _game.Instance.CurrentSegment = 0;
+    }
+
+    /// <summary>Mostly only the saves are read again; now and then the whole game starts anew.</summary>
+    private void Restart()
+    {
+        if (_chance.Value < 0.02f)
+        {
+            _game.Restart();
+            Begin();
+        }
+        _game.Saves.PreLoadCities();
+        _game.Saves.LoadCommon();
+        Map.SetCurrentPasses(City, -1);
+    }
+
+    /// <summary>What is written is what is known, and all sums are right.</summary>
+    private void Check()
+    {
+        var files = new SaveFiles();
+        var save = _game.Saves.Data;
+        foreach (var (city, data) in save.City)
+            Assert.Equal(files.Read($"{city}.sav", text => text), JsonSerializer.Serialize(data, Json.Indented));
+        Assert.Equal(files.Read("Common.sav", text => text), JsonSerializer.Serialize(save.Common, Json.Indented));
+        var passes = Map.GetCurrentPasses(City);
+        Map.SetCurrentPasses(City, -1);
+        Assert.Equal(Map.GetCurrentPasses(City), passes);
+        Assert.Equal((_coins, _gems, WonTiers), (Coins, save.Common.Gems, (int)save.Common.CompletedLevels));
+        Assert.Empty(_game.World.Errors);
+    }
+}

@@ -1,0 +1,16 @@
+namespace Amberlyn.Tests.Progress;
+
+public sealed class CareerTests
+{
+    [Fact]
+    public void WhoKeepsPlayingWinsEveryLevelOfEveryCity()
+    {
+        using var career = new Career(seed: 1);
+        for (var visits = 0; career.WonTiers < career.AllTiers; visits++)
+        {
+            Assert.InRange(visits, 0, 2 * career.AllTiers);
+            career.LiveOn();
+        }
+        career.SeeEveryCityAgain();
+    }
+}
