@@ -79,7 +79,7 @@ public class TweenTests
         Assert.Equal("game", told[^1]);
         scene.Every(0, 0.1f, () => told.Add("tick"));
         told.Clear();
-        world.Run(0.35, 0.05f);
+        world.Run(0.36, 0.05f);
         Assert.Equal(4, told.Count);
     }
 
@@ -97,5 +97,95 @@ public class TweenTests
         world.Run(0.5);
         Assert.False(called);
         Assert.Equal(0, World.Loop.Tweens.Count);
+    }
+
+    [Fact]
+    public void APulseOfTwoPartsGoesOnForEver()
+    {
+        using var world = new TestWorld();
+        var scene = Scenes.Create("Scene");
+        var size = 1f;
+        Tween Grow(float end) => scene.Animate(() => size, value => size = value, end, 1).Ease(Eases.Linear);
+        scene.Sequence().Append(Grow(2)).Append(Grow(1)).Loops(-1);
+        world.Step(0);
+        foreach (var expected in new[] { 1.5f, 2, 1.5f, 1, 1.5f, 2, 1.5f })
+        {
+            world.Run(0.5, 0.0625f);
+            Assert.Equal(expected, size, 4);
+        }
+    }
+
+    [Fact]
+    public void ASequencePlaysBackwardsPartByPart()
+    {
+        using var world = new TestWorld();
+        var scene = Scenes.Create("Scene");
+        var told = new List<string>();
+        var place = 0f;
+        Tween Go(float end) => scene.Animate(() => place, value => place = value, end, 1).Ease(Eases.Linear).OnComplete(() => told.Add($"at {end}"));
+        scene.Sequence().Append(Go(10)).Call(() => told.Add("call")).Append(Go(15)).Loops(4, LoopKind.BackAndForth).OnComplete(() => told.Add("end"));
+        world.Step(0);
+        foreach (var expected in new[] { 5, 10, 12.5f, 15, 12.5f, 10, 5, 0, 5, 10, 12.5f, 15, 12.5f, 10, 5, 0 })
+        {
+            world.Run(0.5, 0.0625f);
+            Assert.Equal(expected, place, 4);
+        }
+        Assert.Equal(["at 10", "call", "at 15", "at 10", "call", "at 15", "end"], told);
+    }
+
+    [Fact]
+    public void AFinishedPartLeavesItsValueToOthers()
+    {
+        using var world = new TestWorld();
+        var scene = Scenes.Create("Scene");
+        var (value, updates) = (0f, 0);
+        scene.Sequence().Append(scene.Animate(() => value, v => value = v, 1, 0.1f).OnUpdate(() => updates++)).Interval(1);
+        world.Run(0.5);
+        var before = updates;
+        value = 7;
+        world.Run(0.5);
+        Assert.Equal((7, before), (value, updates));
+    }
+
+    [Fact]
+    public void WhatIsKilledInACallbackWritesAndTellsNothingMore()
+    {
+        using var world = new TestWorld();
+        var scene = Scenes.Create("Scene");
+        var (value, told) = (0f, 0);
+        Tween Animate(float end) => scene.Animate(() => value, v => value = v, end, 0).OnComplete(() => told++);
+        Animate(1).OnStart(() => Tweens.Kill(scene));
+        world.Step();
+        Assert.Equal((0, 0), (value, told));
+        scene.Sequence().Append(Animate(2).OnUpdate(() => Tweens.Kill("all"))).Append(Animate(3)).Key("all").OnComplete(() => told++);
+        world.Step();
+        Assert.Equal((2, 0), (value, told));
+    }
+
+    [Fact]
+    public void CompleteArrivesWhateverTheDelay()
+    {
+        using var world = new TestWorld();
+        var scene = Scenes.Create("Scene");
+        var (value, told) = (0f, 0);
+        for (var i = 1; i <= 50; i++)
+        {
+            var part = scene.Animate(() => 0, v => value = v, i, i / 7f).Delay(i / 10f).OnComplete(() => told++);
+            scene.Sequence().Interval(i / 3f).Append(part).Delay(0.1f).Loops(2).Key("show").OnComplete(() => told++);
+            Tweens.Complete("show");
+            Assert.Equal((i, 3 * i), (value, told));
+        }
+        Assert.False(Tweens.IsTweening("show"));
+    }
+
+    [Fact]
+    public void ARepeatedCallOutlivesItsFailure()
+    {
+        using var world = new TestWorld();
+        var calls = 0;
+        Scenes.Create("Scene").Every(0, 0.1f, () => throw new InvalidOperationException($"{++calls}"));
+        world.Run(0.36, 0.05f);
+        Assert.Equal(4, calls);
+        Assert.Equal(4, world.Errors.Count());
     }
 }

@@ -3,66 +3,83 @@ namespace Amberlyn.Engine;
 /// <summary>Tweens and calls on one line of time. Only the sequence's own key, delay and loops count; its ease is for those of its tweens that name none.</summary>
 public sealed class Sequence : Tween
 {
+    // By start; each writes after those that began before it.
     private readonly List<(float Start, Tween Tween)> _parts = [];
     private float _lastStart;
+    private float _now;
 
     internal Sequence(Node owner) : base(owner, 0) { }
 
     /// <summary>After everything so far.</summary>
     public Sequence Append(Tween tween) => Insert(Duration, tween);
 
-    /// <summary>Beside the one added last.</summary>
+    /// <summary>Beside the one added last, or beside the interval.</summary>
     public Sequence Join(Tween tween) => Insert(_lastStart, tween);
 
     public Sequence Insert(float seconds, Tween tween)
     {
-        World.Loop.Tweens.Remove(tween);
-        _parts.Add((seconds, tween));
         _lastStart = seconds;
-        Duration = Math.Max(Duration, seconds + tween.Length);
+        var start = seconds + tween.Join(this);
+        _parts.Insert(_parts.FindLastIndex(part => part.Start <= start) + 1, (start, tween));
+        Duration = Math.Max(Duration, start + tween.Length);
         return this;
     }
 
     public Sequence Interval(float seconds)
     {
-        Duration += seconds;
         _lastStart = Duration;
+        Duration += seconds;
         return this;
     }
 
     public Sequence Call(Action call) => Append(new TimedCall(Owner, 0, 0, call));
 
-    internal override void Rewind()
+    internal override void KillBelow(Node node)
     {
-        base.Rewind();
-        RewindParts();
+        base.KillBelow(node);
+        foreach (var (_, tween) in _parts) tween.KillBelow(node);
     }
 
-    private protected override void Begin()
-    {
-        foreach (var (_, tween) in _parts) tween.OuterEase = OwnEase;
-    }
+    private protected override void Begin() { }
 
     private protected override void Show(float share)
     {
-        // A part's handler may kill the sequence or its node: nothing after that runs.
+        var before = _now;
+        _now = share * Duration;
+        if (_now < before) GoBack();
+        else GoOn(toEnd: share >= 1);
+    }
+
+    private protected override void ShowStart()
+    {
+        for (var i = _parts.Count - 1; i >= 0; i--) _parts[i].Tween.Rewind();
+        _now = 0;
+    }
+
+    private protected override void EndPass(bool restarts, float end)
+    {
+        Show(end);
+        if (restarts && IsAlive) ShowStart();
+    }
+
+    private void GoOn(bool toEnd)
+    {
         for (var i = 0; i < _parts.Count && IsAlive; i++)
         {
             var (start, tween) = _parts[i];
-            var time = share * Duration - start;
-            if (time >= 0) tween.Advance(share >= 1 ? Math.Max(time, tween.Length) : time);
-            else tween.Rewind();
+            if (start > _now && !toEnd) break;
+            // Sums of fractions are not exact: at the end everything has arrived.
+            if (!tween.IsOver) tween.Seek(toEnd && !tween.IsEndless ? double.PositiveInfinity : _now - start);
         }
     }
 
-    private protected override void EndPass(LoopKind kind)
+    private void GoBack()
     {
-        Show(1);
-        if (kind == LoopKind.Restart) RewindParts();
-    }
-
-    private void RewindParts()
-    {
-        for (var i = _parts.Count - 1; i >= 0; i--) _parts[i].Tween.Rewind();
+        for (var i = _parts.Count - 1; i >= 0 && IsAlive; i--)
+        {
+            var (start, tween) = _parts[i];
+            if (_now <= start) tween.Rewind();
+            else if (_now < start + tween.Length) tween.Seek(_now - start);
+        }
     }
 }

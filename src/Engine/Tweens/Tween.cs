@@ -8,16 +8,15 @@ public enum LoopKind { Restart, BackAndForth }
 /// </summary>
 public abstract class Tween
 {
-    internal Node Owner { get; }
     private object? _key;
     private Node? _link;
     private Ease? _ease;
     private float _delay;
-    private float _elapsed = -1;
+    private double _elapsed = -1;
     private int _loops = 1;
     private int _pass;
     private LoopKind _kind;
-    private bool _real, _begun, _completed, _ended;
+    private bool _real, _begun, _ended;
     private Action? _onStart, _onUpdate, _onComplete;
 
     private protected Tween(Node owner, float duration)
@@ -29,20 +28,27 @@ public abstract class Tween
     }
 
     /// <summary>From creation until it has ended or was killed.</summary>
-    public bool IsAlive => !_ended && Owner.IsAlive && _link?.IsAlive != false;
+    public bool IsAlive => !_ended && Owner.IsAlive && _link?.IsAlive != false && Whole?.IsAlive != false;
 
     /// <summary>Of one pass, without delay.</summary>
     public float Duration { get; private protected set; }
 
+    internal Node Owner { get; }
+
+    /// <summary>The sequence that plays it.</summary>
+    internal Sequence? Whole { get; private set; }
+
+    /// <summary>All passes; an endless one counts once.</summary>
+    internal float Length => Duration * Math.Max(1, _loops);
+
+    internal bool IsEndless => _loops < 0;
+
+    /// <summary>Has arrived and told so; played backwards it can come again.</summary>
+    internal bool IsOver { get; private set; }
+
     private protected bool IsRelative { get; private set; }
 
-    /// <summary>For those inside a sequence that name none.</summary>
-    internal Ease? OuterEase { get; set; }
-
-    internal Ease? OwnEase => _ease ?? OuterEase;
-
-    /// <summary>Delay and all passes; an endless one counts once here.</summary>
-    internal float Length => _delay + Duration * Math.Max(1, _loops);
+    private protected Ease EaseNow => _ease ?? Whole?.EaseNow ?? Eases.QuadOut;
 
     public Tween Ease(Ease ease) => With(() => _ease = ease);
 
@@ -75,21 +81,29 @@ public abstract class Tween
     /// <summary>Jumps to the end and runs the remaining callbacks at once; an endless one is killed.</summary>
     public void Complete()
     {
-        if (!IsAlive) return;
-        if (_loops < 0) Kill();
-        else if (Advance(Length)) Kill();
+        if (!IsEndless) Seek(double.PositiveInfinity);
+        Kill();
     }
 
     /// <summary>For tasks: over when the tween has ended or was killed.</summary>
     public Waiting WhenDone() => Wait.Until(() => !IsAlive);
 
-    internal bool Answers(object key) => IsAlive && Equals(_key, key);
+    internal bool Answers(object key) => IsAlive && Whole is null && Equals(_key, key);
 
-    internal bool Animates(Node node)
+    /// <summary>Ends what animates this node or anything below it.</summary>
+    internal virtual void KillBelow(Node node)
     {
         for (var above = Owner; above is not null; above = above.Parent)
-            if (above == node) return true;
-        return false;
+            if (above == node) Kill();
+    }
+
+    /// <summary>Hands its time over to a sequence, and answers its delay.</summary>
+    internal float Join(Sequence whole)
+    {
+        Whole = whole;
+        var delay = _delay;
+        _delay = 0;
+        return delay;
     }
 
     /// <summary>One frame: the first one shows the beginning.</summary>
@@ -97,8 +111,8 @@ public abstract class Tween
     {
         try
         {
-            var elapsed = _elapsed < 0 ? 0 : _elapsed + (_real ? clock.RealDelta : clock.Delta);
-            if (Advance(elapsed)) Kill();
+            Seek(_elapsed < 0 ? 0 : _elapsed + (_real ? clock.RealDelta : clock.Delta));
+            if (IsOver) Kill();
         }
         catch (Exception error)
         {
@@ -107,45 +121,39 @@ public abstract class Tween
         }
     }
 
-    /// <summary>Shows the state this long after creation, forwards or backwards; true at the end.</summary>
-    internal bool Advance(float elapsed)
+    /// <summary>Shows the state this long after creation, earlier or later than now. Any callback may kill the tween.</summary>
+    internal void Seek(double elapsed)
     {
         _elapsed = elapsed;
-        if (!IsAlive) return true;
-        if (elapsed < _delay)
-        {
-            if (_begun) Show(0);
-            return false;
-        }
+        var time = elapsed - _delay;
+        if (!IsAlive || time < 0) return;
         if (!_begun)
         {
             _begun = true;
             Begin();
             _onStart?.Invoke();
         }
-        var time = elapsed - _delay;
-        var over = _loops >= 0 && time >= Duration * _loops;
-        var pass = Duration <= 0 ? 0 : over ? _loops - 1 : (int)(time / Duration);
-        for (; _pass < pass && IsAlive; _pass++) EndPass(_kind);
+        var ends = !IsEndless && time >= Duration * _loops;
+        var pass = Duration <= 0 ? 0 : ends ? Math.Max(0, _loops - 1) : (int)(time / Duration);
+        while (_pass < pass && IsAlive) EndPass(_kind == LoopKind.Restart, IsBackward(_pass++) ? 0 : 1);
         _pass = pass;
-        var share = over || Duration <= 0 ? 1 : time / Duration - pass;
-        Show(_kind == LoopKind.BackAndForth && pass % 2 == 1 ? 1 - share : share);
-        _onUpdate?.Invoke();
-        if (!over) _completed = false;
-        else if (!_completed && IsAlive)
-        {
-            _completed = true;
-            _onComplete?.Invoke();
-        }
-        return over;
+        if (!IsAlive) return;
+        var share = ends || Duration <= 0 ? 1 : (float)(time / Duration - pass);
+        Show(IsBackward(pass) ? 1 - share : share);
+        if (IsAlive) _onUpdate?.Invoke();
+        var arrives = ends && !IsOver;
+        IsOver = ends;
+        if (arrives && IsAlive) _onComplete?.Invoke();
     }
 
-    /// <summary>Ready to be played again from its beginning.</summary>
-    internal virtual void Rewind()
+    /// <summary>Shows the beginning again, ready to be played once more.</summary>
+    internal void Rewind()
     {
+        if (_elapsed < 0) return;
+        _elapsed = -1;
         _pass = 0;
-        _completed = false;
-        if (_begun && IsAlive) Show(0);
+        IsOver = false;
+        if (_begun && IsAlive) ShowStart();
     }
 
     /// <summary>Delay over: time to look where things stand.</summary>
@@ -154,7 +162,12 @@ public abstract class Tween
     /// <summary>0 = beginning, 1 = end of a pass.</summary>
     private protected abstract void Show(float share);
 
-    private protected virtual void EndPass(LoopKind kind) { }
+    private protected virtual void ShowStart() => Show(0);
+
+    /// <summary>Another pass follows, from the beginning or from where this one ends.</summary>
+    private protected virtual void EndPass(bool restarts, float end) { }
+
+    private bool IsBackward(int pass) => _kind == LoopKind.BackAndForth && pass % 2 == 1;
 
     private Tween With(Action change)
     {

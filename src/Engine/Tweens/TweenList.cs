@@ -9,15 +9,12 @@ internal sealed class TweenList
 
     public void Add(Tween tween) => _tweens.Add(tween);
 
-    /// <summary>It plays as a part of a sequence from now on.</summary>
-    public void Remove(Tween tween) => _tweens.Remove(tween);
-
     public void Step()
     {
         var count = _tweens.Count;
-        for (var i = 0; i < count && i < _tweens.Count; i++)
-            if (_tweens[i].IsAlive) _tweens[i].Step(World.Clock);
-        _tweens.RemoveAll(static tween => !tween.IsAlive);
+        for (var i = 0; i < count; i++)
+            if (IsOwn(_tweens[i])) _tweens[i].Step(World.Clock);
+        _tweens.RemoveAll(static tween => !IsOwn(tween));
     }
 
     public bool Any(object key)
@@ -35,7 +32,9 @@ internal sealed class TweenList
 
     public void KillBelow(Node node)
     {
-        foreach (var tween in _tweens)
-            if (tween.IsAlive && tween.Animates(node)) tween.Kill();
+        foreach (var tween in _tweens) tween.KillBelow(node);
     }
+
+    /// <summary>Parts are played by their sequence.</summary>
+    private static bool IsOwn(Tween tween) => tween.IsAlive && tween.Whole is null;
 }

@@ -16,8 +16,8 @@ internal sealed class ValueTween<T>(Node owner, float seconds, Func<T> get, Acti
 
     private protected override void Show(float share)
     {
-        // Eases may shoot past the end, but every one of them arrives exactly.
-        set(share >= 1 ? _to : between(_from, _to, (OwnEase ?? Eases.QuadOut)(share)));
+        // Eases may shoot past the ends, but every one of them arrives exactly.
+        set(share <= 0 ? _from : share >= 1 ? _to : between(_from, _to, EaseNow(share)));
     }
 }
 
@@ -47,10 +47,23 @@ internal sealed class TimedCall : Tween
 
     private protected override void Begin()
     {
-        if (_again) _call();
+        if (_again) Call();
     }
 
     private protected override void Show(float share) { }
 
-    private protected override void EndPass(LoopKind kind) => _call();
+    private protected override void EndPass(bool restarts, float end) => Call();
+
+    private void Call()
+    {
+        try
+        {
+            _call();
+        }
+        // One failure does not end the calls to come.
+        catch (Exception error)
+        {
+            Log.Exception(error, $"{Owner.Path} (repeated call)");
+        }
+    }
 }
