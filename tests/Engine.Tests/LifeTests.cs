@@ -79,6 +79,16 @@ public class LifeTests
     }
 
     [Fact]
+    public void AHookThatAddsAComponentEndsBeforeTheNextOneBegins()
+    {
+        using var world = new TestWorld();
+        var told = new List<string>();
+        var node = new Node { Components = { new Does(self => self.Node.Add(new Teller(told, "added"))), new Teller(told, "beside") } };
+        Scenes.Create("Scene").Children.Add(node);
+        Assert.Equal(["added wakes", "added on", "beside wakes", "beside on"], told);
+    }
+
+    [Fact]
     public void AComponentThatIsOffWakesAndStartsWhenSwitchedOn()
     {
         using var world = new TestWorld();
@@ -141,6 +151,50 @@ public class LifeTests
         Assert.Equal(["guest on"], told);
         Assert.NotSame(first, Pool.Spawn<Teller>("Guest", Vector2.Zero, 0, scene)!.Node);
         Assert.Null(Pool.Spawn<Teller>("Nobody", Vector2.Zero, 0, scene));
+    }
+
+    [Fact]
+    public void AnOldDespawnDoesNotEndTheNextLife()
+    {
+        using var world = new TestWorld();
+        var scene = Scenes.Create("Scene");
+        var hud = new Node();
+        scene.Children.Add(hud);
+        World.Content.Add("Guest", () => new Node("Guest") { Components = { new Teller([], "guest") } });
+        var guest = Pool.Spawn<Teller>("Guest", Vector2.One, 0, scene)!.Node;
+        Pool.Despawn(guest, 0.5f);
+        hud.Sequence().Append(guest.MoveTo(Vector2.Zero, 1));
+        world.Run(0.1);
+        Pool.Despawn(guest);
+        Pool.Spawn<Teller>("Guest", Vector2.One, 0, scene);
+        world.Run(1);
+        Assert.True(Pool.IsSpawned(guest));
+        Assert.Equal(Vector2.One, guest.Position);
+    }
+
+    [Fact]
+    public void WhatATaskOrHookBringsStartsBeforeItUpdates()
+    {
+        using var world = new TestWorld();
+        var scene = Scenes.Create("Scene");
+        var told = new List<string>();
+        var reused = new Teller(told, "reused");
+        var pooled = new Node { Components = { reused } };
+        scene.Children.Add(pooled);
+        world.Step();
+        pooled.Active = false;
+        told.Clear();
+        scene.Run(async () =>
+        {
+            await Wait.Frame();
+            scene.Add(new Teller(told, "new"));
+            pooled.Active = true;
+        });
+        world.Step();
+        Assert.Equal(["new wakes", "new on", "reused on", "new starts"], told);
+        told.Clear();
+        world.Step();
+        Assert.Equal(["new updates", "reused updates"], told);
     }
 
     [Fact]

@@ -28,6 +28,12 @@ public sealed class Job : SynchronizationContext
         _owner.Jobs.Remove(this);
     }
 
+    /// <summary>
+    /// For hooks and handlers that a task calls: until the result is disposed of, what runs is no part of the task and does not end
+    /// with it.
+    /// </summary>
+    public static Outside Leave() => new(Current as Job);
+
     public override void Post(SendOrPostCallback d, object? state) => _waits.Post(this, () => d(state));
 
     internal void Enter(Action part)
@@ -46,6 +52,23 @@ public sealed class Job : SynchronizationContext
         finally
         {
             SetSynchronizationContext(outer);
+        }
+    }
+
+    /// <summary>See <see cref="Leave"/>.</summary>
+    public readonly ref struct Outside
+    {
+        private readonly Job? _task;
+
+        internal Outside(Job? task)
+        {
+            _task = task;
+            if (task is not null) SetSynchronizationContext(null);
+        }
+
+        public void Dispose()
+        {
+            if (_task is not null) SetSynchronizationContext(_task);
         }
     }
 

@@ -48,16 +48,19 @@ internal static class Life
         foreach (var below in tree)
         {
             if (!below.IsActive) continue;
-            foreach (var component in below.ComponentsNow.ToArray())
-            {
-                if (component.Woken) continue;
-                component.Woken = true;
-                Guard(component, static c => c.OnWake());
-            }
+            foreach (var component in below.ComponentsNow.ToArray()) Wake(component);
         }
         foreach (var below in tree)
             foreach (var component in below.ComponentsNow.ToArray())
                 Settle(component);
+    }
+
+    /// <summary>A newcomer on a node; the others there may be in the middle of their own hooks.</summary>
+    public static void Attach(Component component)
+    {
+        if (!component.Node.IsActive) return;
+        Wake(component);
+        Settle(component);
     }
 
     public static void Settle(Component component)
@@ -80,9 +83,7 @@ internal static class Life
     /// <summary>Runs one hook; what it throws is logged and harms nothing else.</summary>
     public static void Guard(Component component, Action<Component> hook)
     {
-        // A hook may run inside a task's call, but it's not a part of that task.
-        var task = SynchronizationContext.Current;
-        if (task is Job) SynchronizationContext.SetSynchronizationContext(null);
+        using var outside = Job.Leave();
         try
         {
             hook(component);
@@ -91,10 +92,13 @@ internal static class Life
         {
             Log.Exception(error, $"{component.Node.Path} ({component.GetType().Name})");
         }
-        finally
-        {
-            if (task is Job) SynchronizationContext.SetSynchronizationContext(task);
-        }
+    }
+
+    private static void Wake(Component component)
+    {
+        if (component.Woken || !component.Node.IsAlive) return;
+        component.Woken = true;
+        Guard(component, static c => c.OnWake());
     }
 
     private static void SwitchOff(List<Node> tree)

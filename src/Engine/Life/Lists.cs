@@ -35,7 +35,7 @@ public sealed class ComponentList(Node owner) : IReadOnlyList<Component>
         if (component.Node is not null) throw new InvalidOperationException($"{component.GetType().Name} already belongs to {component.Node.Path}");
         component.Node = owner;
         owner.ComponentsNow.Add(component);
-        Life.Settle(owner);
+        Life.Attach(component);
     }
 
     public List<Component>.Enumerator GetEnumerator() => owner.ComponentsNow.GetEnumerator();

@@ -22,6 +22,8 @@ internal sealed class Loop
         World.Input.Take();
         World.Input.Deliver();
         RunStarts();
+        _updates.Fix();
+        _lateUpdates.Fix();
         Waits.Run();
         _updates.Run(static component => component.OnUpdate());
         Tweens.Step();
@@ -103,6 +105,7 @@ internal sealed class HookList(string hook)
     private static readonly Dictionary<(Type, string), bool> Overrides = [];
 
     private readonly List<Component?> _components = [];
+    private int _due;
     private bool _gaps;
 
     public void Add(Component component)
@@ -118,11 +121,12 @@ internal sealed class HookList(string hook)
         _gaps = true;
     }
 
-    /// <summary>Calls everyone who was in the list before; newcomers wait for the next frame.</summary>
+    /// <summary>Whoever comes later in this frame has not started yet, and waits for the next one.</summary>
+    public void Fix() => _due = _components.Count;
+
     public void Run(Action<Component> call)
     {
-        var count = _components.Count;
-        for (var i = 0; i < count; i++)
+        for (var i = 0; i < _due; i++)
             if (_components[i] is { } component) Life.Guard(component, call);
         if (!_gaps) return;
         _components.RemoveAll(static component => component is null);

@@ -44,7 +44,8 @@ public static class Pool
         var entry = Entries.Value[node];
         if (seconds > 0)
         {
-            entry.Scene.After(seconds, () => Despawn(node));
+            // Its own call: it ends with this life.
+            node.After(seconds, () => Despawn(node));
             return;
         }
         entry.Spawned = false;

@@ -24,6 +24,7 @@ public static class MessageRouter
     public static void Publish<T>(T? message) where T : class
     {
         if (message is null || !Lists.Value.TryGetValue(typeof(T), out var list)) return;
+        using var outside = Job.Leave();
         for (var i = list.Length - 1; i >= 0; i--)
             if (!list[i].Ended) ((Subscriber<T>)list[i]).Subscription(message);
     }
