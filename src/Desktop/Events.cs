@@ -11,12 +11,15 @@ internal sealed class Events
 
     public Events() => Sdl.Watch(_arrived.Enqueue);
 
+    /// <summary>Nobody sees the window.</summary>
+    public bool IsMinimised { get; private set; }
+
     public void Tell(GameWindow window)
     {
         while (_arrived.TryDequeue(out var happened)) Tell(window, happened);
     }
 
-    private static void Tell(GameWindow window, Sdl.Event happened)
+    private void Tell(GameWindow window, Sdl.Event happened)
     {
         var place = new Vector2(happened.X, happened.Y);
         switch (happened.Kind)
@@ -27,10 +30,13 @@ internal sealed class Events
             case Sdl.EventKind.MouseWheel: World.Input.Feed(new InputEvent(InputKind.Wheel, World.Input.Position, happened.Wheel)); break;
             case Sdl.EventKind.Text: World.Input.Feed(new InputEvent(InputKind.Text, Text: happened.Letters)); break;
             case Sdl.EventKind.Window when happened.Change is Sdl.WindowChange.Minimised or Sdl.WindowChange.Restored:
-                World.Pause(happened.Change == Sdl.WindowChange.Minimised);
+                World.Pause(IsMinimised = happened.Change == Sdl.WindowChange.Minimised);
                 break;
             case Sdl.EventKind.Window when happened.Change is Sdl.WindowChange.FocusGained or Sdl.WindowChange.FocusLost:
                 World.Focus(happened.Change == Sdl.WindowChange.FocusGained);
+                break;
+            case Sdl.EventKind.KeyDown when happened is { Key: Sdl.F11, Repeat: 0 } or { Key: Sdl.Enter, Repeat: 0, HasAlt: true }:
+                window.ToggleFullScreen();
                 break;
             case Sdl.EventKind.KeyDown when Meaning(happened) is { } kind: World.Input.Feed(new InputEvent(kind)); break;
         }

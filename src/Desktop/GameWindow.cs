@@ -14,6 +14,7 @@ internal sealed class GameWindow : Microsoft.Xna.Framework.Game, IDesktop
     private readonly Driver _driver;
     private readonly GraphicsDeviceManager _graphics;
     private readonly Events _events = new();
+    private readonly WindowPlace _place;
     private Renderer? _renderer;
     private Bench? _bench;
 
@@ -21,21 +22,25 @@ internal sealed class GameWindow : Microsoft.Xna.Framework.Game, IDesktop
     {
         _arguments = arguments;
         _driver = new Driver(arguments);
-        var (width, height) = arguments.Size ?? (1280, 720);
         _graphics = new GraphicsDeviceManager(this)
         {
-            PreferredBackBufferWidth = width,
-            PreferredBackBufferHeight = height,
             GraphicsProfile = GraphicsProfile.HiDef,
             PreferredDepthStencilFormat = DepthFormat.None,
             HardwareModeSwitch = false,
         };
+        (_graphics.PreferredBackBufferWidth, _graphics.PreferredBackBufferHeight) = arguments.Size ?? (1280, 720);
+        _place = new WindowPlace(this, _graphics);
         IsFixedTimeStep = false;
         InactiveSleepTime = TimeSpan.Zero;
         IsMouseVisible = true;
         Window.AllowUserResizing = true;
         Window.Title = "Amberlyn";
     }
+
+    // A size that was asked for, or a window that nobody sees, is nothing to remember.
+    private bool RemembersPlace => _arguments is { Size: null, Offscreen: false };
+
+    public void ToggleFullScreen() => _place.ToggleFullScreen();
 
     public void OpenLink(string address)
     {
@@ -47,6 +52,25 @@ internal sealed class GameWindow : Microsoft.Xna.Framework.Game, IDesktop
 
     public void Quit() => Exit();
 
+    /// <summary>Until the player or the command line ends it.</summary>
+    public void Play()
+    {
+        if (RemembersPlace) _place.Restore();
+        Run();
+    }
+
+    protected override void Initialize()
+    {
+        _place.Move();
+        base.Initialize();
+    }
+
+    protected override void OnExiting(object sender, ExitingEventArgs args)
+    {
+        if (RemembersPlace) _place.Save();
+        base.OnExiting(sender, args);
+    }
+
     protected override void LoadContent() => _renderer = new Renderer(GraphicsDevice);
 
     protected override void UnloadContent() => _renderer?.Dispose();
@@ -56,6 +80,12 @@ internal sealed class GameWindow : Microsoft.Xna.Framework.Game, IDesktop
         var size = new Vector2(GraphicsDevice.Viewport.Width, GraphicsDevice.Viewport.Height);
         if (size != World.Screen.Window) World.Screen.Resize(size.X, size.Y);
         _events.Tell(this);
+        InactiveSleepTime = TimeSpan.FromMilliseconds(_events.IsMinimised ? 100 : 0);
+        if (_events.IsMinimised)
+        {
+            SuppressDraw();
+            return;
+        }
         if (_arguments.IsHurried) _driver.Hurry();
         else _driver.Run(time.ElapsedGameTime.TotalSeconds * _arguments.Speed);
     }

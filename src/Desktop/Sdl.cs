@@ -6,7 +6,7 @@ namespace Amberlyn.Desktop;
 /// <summary>What MonoGame does not hand on of the SDL library that it ships.</summary>
 internal static unsafe partial class Sdl
 {
-    public const int Backspace = 8, Escape = 27, Down = 0x40000051, Up = 0x40000052;
+    public const int Backspace = 8, Escape = 27, Down = 0x40000051, Up = 0x40000052, Enter = 13, F11 = 0x40000044;
 
     private static readonly nint Library = NativeLibrary.Load(
         OperatingSystem.IsWindows() ? "SDL2.dll" : OperatingSystem.IsMacOS() ? "libSDL2-2.0.0.dylib" : "libSDL2-2.0.so.0", typeof(Sdl).Assembly, null);
@@ -35,6 +35,8 @@ internal static unsafe partial class Sdl
         [FieldOffset(24)] public int Y;
         [FieldOffset(32)] public float Wheel;
 
+        public readonly bool HasAlt => (Modifiers & 0x300) != 0;
+
         /// <summary>What was typed.</summary>
         public readonly string Letters
         {
@@ -50,6 +52,30 @@ internal static unsafe partial class Sdl
     {
         fixed (byte* n = System.Text.Encoding.UTF8.GetBytes(name + '\0'), v = System.Text.Encoding.UTF8.GetBytes(value + '\0'))
             ((delegate* unmanaged[Cdecl]<byte*, byte*, int, int>)Find("SDL_setenv"))(n, v, 1);
+    }
+
+    /// <summary>Whether somebody can see the window: where there is no display SDL draws into nothing, without a word.</summary>
+    public static bool HasDisplay => Marshal.PtrToStringUTF8(((delegate* unmanaged[Cdecl]<nint>)Find("SDL_GetCurrentVideoDriver"))()) is not ("offscreen" or "dummy" or null);
+
+    /// <summary>Whether a point lies on one of the displays that are connected now.</summary>
+    public static bool IsOnDisplay(int x, int y)
+    {
+        var count = ((delegate* unmanaged[Cdecl]<int>)Find("SDL_GetNumVideoDisplays"))();
+        for (var i = 0; i < count; i++)
+        {
+            Microsoft.Xna.Framework.Rectangle bounds;
+            if (((delegate* unmanaged[Cdecl]<int, void*, int>)Find("SDL_GetDisplayUsableBounds"))(i, &bounds) == 0 && bounds.Contains(x, y)) return true;
+        }
+        return false;
+    }
+
+    /// <summary>What has to be given as a new window's place, so that it comes to stand where this one does: X takes the place of the frame.</summary>
+    public static Microsoft.Xna.Framework.Point PlaceOf(Microsoft.Xna.Framework.GameWindow window)
+    {
+        int top = 0, left = 0, bottom = 0, right = 0;
+        if (OperatingSystem.IsLinux())
+            ((delegate* unmanaged[Cdecl]<nint, int*, int*, int*, int*, int>)Find("SDL_GetWindowBordersSize"))(window.Handle, &top, &left, &bottom, &right);
+        return window.Position - new Microsoft.Xna.Framework.Point(left, top);
     }
 
     /// <summary>Sees every event in order, where polling the mouse misses a press and release within one frame.</summary>
