@@ -163,6 +163,15 @@ public sealed class PictureTests : IDisposable
     }
 
     [Fact]
+    public void SeveralPicturesOnTheSameGroundAreOne()
+    {
+        Write("Art/hat", "'200 0 200 100' data-ground='300,300'", Box("#0f0", 200, 0, 200, 100));
+        _scene.Children.Add(new Node { Components = { new Picture("Art/flag|Art/hat") } });
+        Assert.Equal(".gg.rb.", Look((-150, 250), (-50, 250), (50, 250), (150, 250), (-50, 100), (50, 100), (350, 100)));
+        Assert.Equal(new Box(-3, -1, 6, 4), _scene.Children[0].WorldBox);
+    }
+
+    [Fact]
     public void SharpAgainSomeTimeAfterAResize()
     {
         _scene.Children.Add(new Node { Components = { new Picture("Art/flag") } });

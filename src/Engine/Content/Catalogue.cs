@@ -12,7 +12,7 @@ public sealed class Catalogue
 {
     private readonly Dictionary<string, Func<Node>> _templates = [];
     private readonly List<(Regex Pattern, Func<string[], Node?> Template)> _patterns = [];
-    private readonly List<(Regex Pattern, string Picture)> _pictures = [];
+    private readonly List<(Regex Pattern, Func<string[], string?> Picture)> _pictures = [];
     private readonly Dictionary<string, string?> _found = [];
     private readonly Dictionary<string, string?> _pictureOf = [];
 
@@ -37,7 +37,10 @@ public sealed class Catalogue
     public void AddPattern(string pattern, Func<string[], Node?> template) => _patterns.Add((ToRegex(pattern), template));
 
     /// <summary>Shows one picture file for many paths: "Bundles/{0}/Game/Segment_{1}/Bubble/{2}" may be "Art/Products/{2}".</summary>
-    public void AddPictures(string pattern, string picture) => _pictures.Add((ToRegex(pattern), picture));
+    public void AddPictures(string pattern, string picture) => AddPictures(pattern, places => string.Format(picture, places));
+
+    /// <summary>As above, by rule: it gets what stood in the places and may answer none.</summary>
+    public void AddPictures(string pattern, Func<string[], string?> picture) => _pictures.Add((ToRegex(pattern), picture));
 
     /// <summary>Whether a template or a picture stands behind the path.</summary>
     public bool Has(string path) => _templates.ContainsKey(path) || FindPicture(path) is not null || FromPattern(path) is not null;
@@ -67,8 +70,8 @@ public sealed class Catalogue
     {
         if (_found.TryGetValue(path, out var found)) return found;
         var keys = _pictures.Select(entry => (Match: entry.Pattern.Match(path), entry.Picture))
-            .Where(static entry => entry.Match.Success).Select(entry => string.Format(entry.Picture, Places(entry.Match))).Append(path);
-        return _found[path] = keys.FirstOrDefault(key => !Pictures.Measure(key).IsMissing);
+            .Where(static entry => entry.Match.Success).Select(static entry => entry.Picture(Places(entry.Match))).Append(path);
+        return _found[path] = keys.FirstOrDefault(key => key is not null && !Pictures.Measure(key).IsMissing);
     }
 
     /// <summary>The key of the picture that the path's template shows at its root.</summary>

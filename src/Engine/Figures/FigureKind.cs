@@ -31,8 +31,12 @@ internal sealed class FigureKind
 
     public static FigureKind Get(string name) => Kinds.Value.TryGetValue(name, out var kind) ? kind : Kinds.Value[name] = new FigureKind(name);
 
-    /// <summary>A part's picture, or none: what has no view from behind shows nothing there.</summary>
-    public SvgFile? Picture(string part, bool back = false) => FigureContent.Picture(Folder + part + (back ? "-back" : ""));
+    /// <summary>A part's picture, or none: what has no view from behind shows nothing there, unless it says that it is the same.</summary>
+    public SvgFile? Picture(string part, bool back = false)
+    {
+        var front = FigureContent.Picture(Folder + part);
+        return !back ? front : FigureContent.Picture(Folder + part + "-back") ?? (front?.Data.GetValueOrDefault("back") == "same" ? front : null);
+    }
 
     public Skeleton Skeleton(SvgFile body) => _skeletons.TryGetValue(body, out var known) ? known : _skeletons[body] = new Skeleton(body);
 

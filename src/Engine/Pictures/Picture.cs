@@ -6,7 +6,7 @@ public enum FillKind { None, Horizontal, Vertical, Radial }
 
 /// <summary>
 /// Shows a picture by its key, a path below "content" without ending ("Art/Level/bench"), or one named part of it ("…#wheel"), in
-/// other colours when they are named ("…:teal/cream", see content/Art/README.md).
+/// other colours ("…:teal/cream"), or several as one ("…|…", see content/Art/README.md).
 /// In a scene it stands on its ground point in its own size; on a canvas it fills the node's rectangle, with edges of fixed width
 /// when the file has "data-slice". Without a key it is a rectangle in one colour.
 /// </summary>

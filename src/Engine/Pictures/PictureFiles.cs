@@ -5,7 +5,8 @@ namespace Amberlyn.Engine;
 
 /// <summary>
 /// Reads picture files by key, on any thread: "Art/Level/lamp", or "Art/Level/lamp#wheel" for a part; with ":teal/cream" behind it
-/// in other colours. Measures stay in memory, a file only as long as somebody draws from it.
+/// in other colours; several with "|" between them, in the same coordinates, are one picture. Measures stay in memory, a file only as
+/// long as somebody draws from it.
 /// </summary>
 internal sealed class PictureFiles(Func<string, string?> find, Func<string, string> shortName, Dyes dyes)
 {
@@ -33,9 +34,22 @@ internal sealed class PictureFiles(Func<string, string?> find, Func<string, stri
     /// <summary>Draws it into a recording; none when it is missing.</summary>
     public SKPicture? Record(string key)
     {
+        if (key.Contains('|')) return Measure(key).Shape is { } shape ? Record(shape.Area, key.Split('|')) : null;
         if (Read(key) is not { } file) return null;
         var (_, part, colours) = Split(key);
         return file.Record(part is null ? null : file.Find(part), colours is null ? null : dyes.Exchange(file, colours));
+    }
+
+    private SKPicture Record(SKRect area, string[] keys)
+    {
+        using var recorder = new SKPictureRecorder();
+        var canvas = recorder.BeginRecording(area);
+        foreach (var key in keys)
+        {
+            using var picture = Record(key);
+            canvas.DrawPicture(picture);
+        }
+        return recorder.EndRecording();
     }
 
     private static (string File, string? Part, string? Colours) Split(string key)
@@ -48,6 +62,12 @@ internal sealed class PictureFiles(Func<string, string?> find, Func<string, stri
 
     private Entry Load(string key)
     {
+        if (key.Contains('|'))
+        {
+            var entries = key.Split('|').Select(Measure).ToArray();
+            return Array.Find(entries, static entry => entry.Shape is null)
+                ?? new Entry(entries.Select(static entry => entry.Shape!).Aggregate(static (all, next) => all.With(next)));
+        }
         try
         {
             var (_, part, colours) = Split(key);

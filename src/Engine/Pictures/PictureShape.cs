@@ -45,6 +45,11 @@ public sealed class PictureShape
     /// <summary>Design pixels in one unit of the file.</summary>
     internal float Scale { get; }
 
+    /// <summary>Both areas, on the same ground.</summary>
+    internal PictureShape With(PictureShape other) => new(
+        SKRect.Union(Area, other.Area), Scale, [Area.Left + Ground.X / Scale, Area.Bottom - Ground.Y / Scale],
+        [0, 0, 0, 0], [0, 0, 0, 0], repeats: false);
+
     /// <summary>
     /// A part with a "data-box" is a picture of its own; any other keeps the place that it has in the whole, and what measures it
     /// does not name itself.

@@ -5,10 +5,23 @@ public static class IconPaths
 {
     public static void Register()
     {
+        Wares.Register();
         World.Content.AddPictures("UI/Icons/Level/{0}/{1}", "Art/Icons/{1}");
         World.Content.AddPictures("UI/Icons/Rewards/{0}", "Art/Icons/{0}");
         World.Content.AddPictures("UI/Icons/Popup/{0}", "Art/Icons/{0}");
+        World.Content.AddPictures("UI/Panels/Boosters/Icons/{0}Big", "Art/Boosters/{0}");
         World.Content.AddPictures("UI/Panels/Boosters/Icons/{0}", "Art/Boosters/{0}");
         World.Content.AddPictures("UI/Panels/Boosters/GrayIcons/{0}", "Art/Boosters/{0}:off");
+        World.Content.AddPictures("UI/Icons/Themes/{0}", "Art/Themes/{0}");
+        World.Content.AddPictures("UI/Narrative/Episodes/{0}", "Art/Episodes/{0}");
+        World.Content.AddPictures("UI/Icons/DailyTasks/GetLevelStars", "Art/Icons/Stars");
+        World.Content.AddPictures("UI/Icons/DailyTasks/{0}-{1}-{2}", "Art/Icons/{2}");
+        World.Content.AddPictures("UI/Icons/DailyTasks/{0}", "Art/Icons/{0}");
+        World.Content.AddPictures("UI/Icons/Wardrobe/{0}", static places => Garment(places[0]));
+        World.Content.AddPictures("UI/Icons/Wardrobe/CraftView/{0}", static places => Wares.ToPaper(Garment(places[0])));
     }
+
+    /// <summary>A garment of the wardrobe looks as the heroine wears it.</summary>
+    private static string? Garment(string id) =>
+        Figure.PartsOf("Avatar").Keys.FirstOrDefault(skin => skin.EndsWith('/' + id)) is { } skin ? Wares.PictureOf("Avatar", skin) : null;
 }

@@ -48,7 +48,7 @@ public class FigureContentTests
         }
         var parts = kind.Skins.Values.Concat(kind.People.Values.Select(person => person.Parts)).Concat(kind.People.Values.SelectMany(person => person.Outfits));
         foreach (var part in parts.SelectMany(names => names))
-            Assert.True(kind.People.ContainsKey(part) || kind.Picture(part.Split(':')[0]) is not null, $"{name}: no picture of '{part}'");
+            Assert.True(kind.People.ContainsKey(part) || kind.Skins.ContainsKey(part) || kind.Picture(part.Split(':')[0]) is not null, $"{name}: no picture of '{part}'");
         Assert.Empty(world.Errors);
     }
 

@@ -1,0 +1,60 @@
+using System.Text.RegularExpressions;
+
+namespace Amberlyn.UiKit;
+
+/// <summary>
+/// Pictures of what the shops sell. "Customer.json" says which part of a figure "City_1/0/Dress_1" is, so people wear what stood on
+/// the mannequin. All of it is drawn on the same body and can be laid one over the other.
+/// </summary>
+internal static partial class Wares
+{
+    /// <summary>Jackets without a back: alone they hang on a hanger.</summary>
+    private static readonly string[] Open = ["bomber", "vest", "coat", "cardigan", "jacket-brocade"];
+
+    public static void Register()
+    {
+        World.Content.AddPattern(Consts.Resources.Game.BubbleFormat, static places => Piece(Find(places)));
+        World.Content.AddPattern(Consts.Resources.Game.HolderProductFormat, static places => Piece(Find(places)));
+        World.Content.AddPictures(Consts.Resources.Game.LevelTargetFormat, static places => Find(places));
+        World.Content.AddPictures(Consts.Resources.Common.UiWardrobeShopIcons, static places => Hang(Find(places)));
+        World.Content.AddPictures(Consts.Resources.Common.UiWardrobeCraftShopIcons, static places => ToPaper(Hang(Find(places))));
+        World.Content.AddPictures(Consts.DailyTasks.TargetIconsPath + "{0}-{1}-{2}-{3}", static places => Find(places));
+    }
+
+    /// <summary>What a figure can wear. What the shop shows as a thing of its own, such as shoes, looks as there.</summary>
+    public static string? PictureOf(string figure, string skin)
+    {
+        var skins = Figure.PartsOf(figure);
+        if (!skins.TryGetValue(skin, out var parts)) return null;
+        return string.Join('|', parts.Select(part => PictureOf(figure, part) ?? World.Content.FindPicture("Art/Level/" + part) ?? "Art/People/" + part));
+    }
+
+    /// <summary>As a paper pattern.</summary>
+    public static string? ToPaper(string? picture) =>
+        picture is null ? null : string.Join('|', picture.Split('|').Select(static part => part.Split(':')[0] + ":paper"));
+
+    /// <summary>By city, shop, and a product, an order, or the look of the station that makes it: "DressStorage_1-3".</summary>
+    private static string? Find(string[] places)
+    {
+        var view = places[2].Split('-');
+        var picture = PictureOf("Customer", $"{places[0]}/{places[1]}/{view[0].Replace("Storage", "").Replace("Box", "")}");
+        // Better stations use gold for what is set against the cloth.
+        var isRich = view.Length > 1 && int.TryParse(view[1], out var level) && level > 2;
+        return picture is null || !isRich ? picture : Trim().Replace(picture, "$1/honey");
+    }
+
+    /// <summary>Trousers and skirts lie below what was put on before them.</summary>
+    private static Node? Piece(string? picture)
+    {
+        if (picture is null) return null;
+        var slots = World.Content.ReadPicture(picture.Split('|')[0])!.Parts.Select(static part => part.Id).ToArray();
+        var isBelow = !slots.Contains("wear-top") && (slots.Contains("wear-hips") || slots.Contains("wear-bottom"));
+        return new Node { Depth = isBelow ? -1 : 0, Components = { new Picture(picture) } };
+    }
+
+    private static string? Hang(string? picture) =>
+        picture is not null && Open.Contains(picture.Split('/', ':')[2]) ? "Art/Level/hanger|" + picture : picture;
+
+    [GeneratedRegex("(:[^/|]+)/[^|]+")]
+    private static partial Regex Trim();
+}
