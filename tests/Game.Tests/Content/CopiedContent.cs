@@ -1,3 +1,5 @@
+using System.Text.Json.Nodes;
+
 namespace Amberlyn.Tests.Content;
 
 /// <summary>A copy of the game's data and texts in which a test may make mistakes.</summary>
@@ -27,6 +29,14 @@ internal sealed class CopiedContent : IDisposable
         Assert.True(place >= 0, $"{file} has changed: no {right}");
         File.WriteAllText(path, text[..place] + wrong + text[(place + right.Length)..]);
         return text.AsSpan(0, place).Count('\n') + 1;
+    }
+
+    public void Edit(string file, Action<JsonNode> change)
+    {
+        var path = Path.Combine(Folder, file);
+        var data = JsonNode.Parse(File.ReadAllText(path))!;
+        change(data);
+        File.WriteAllText(path, data.ToJsonString());
     }
 
     public void Dispose() => Directory.Delete(Folder, recursive: true);

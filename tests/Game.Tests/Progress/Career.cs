@@ -114,7 +114,8 @@ internal sealed class Career : IDisposable
         Shop.UnlockLevelEntities(City, segment, level);
         Shop.Reset();
         var products = Shop.GetAvailableProductions(City, segment);
-        Assert.Contains(Levels.GetDeclaredOrders(City).Values, order => order.Layers.All(layer => layer.Products.All(products.ContainsKey)));
+        Assert.Contains(Levels.GetDeclaredOrders(City).Values, order =>
+            order.Layers.All(layer => layer.Products.All(products.ContainsKey)));
         Map.StartLevelTier(City, segment, level, tier, overtime: false);
         if (_chance.Value < 0.1f)
         {

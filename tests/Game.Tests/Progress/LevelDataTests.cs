@@ -1,7 +1,9 @@
+using System.Text.Json.Nodes;
 using Amberlyn.Data;
 using Amberlyn.Data.Saves;
 using Amberlyn.Framework;
 using Amberlyn.Progress;
+using Amberlyn.Tests.Content;
 
 namespace Amberlyn.Tests.Progress;
 
@@ -34,6 +36,46 @@ public sealed class LevelDataTests : IDisposable
         Assert.InRange(counted, 1, 100);
         Assert.True(_game.Instance.PassReceivedCount > 0);
         Assert.Equal(1, Locator.Resolve<IEntitiesDataProvider>()!.GetEntityUpgradeLevel(City, "ShoesBox_1", 0));
+    }
+
+    [Fact]
+    public void ABonusLevelPaysItsOwnRewardsOfAnyKindAndNothingForMoreThanItsTarget()
+    {
+        using var content = new CopiedContent();
+        content.Edit("Assets/Bundles/Data/DataAssets/Common.asset", common => common["BonusLevelRewards"] = JsonNode.Parse("""
+            [{"Type": "Energy", "ItemId": "", "Value": 1}, {"Type": "Energy", "ItemId": "Infinite", "Value": 60},
+             {"Type": "Booster", "ItemId": "SuperIron", "Value": 2}, {"Type": "Coins", "Value": 5}, {"Type": "Fabrics", "Value": 4}]
+            """));
+        _game.Restart(contentFolder: content.Folder);
+        var (coins, gems) = (_game.Player.Coins, _game.Player.Gems);
+        _game.Player.Lives = 2;
+        var lives = new List<int>();
+        _game.Player.LivesChanged += lives.Add;
+        Levels.GiveRewards(City, isBonusLevel: true, overcomplete: true, 0, 0, 0);
+        Assert.Equal([3, 5], lives);
+        Assert.Equal((3600, coins + 5, gems), (_game.Player.InfiniteLifesTime, _game.Player.Coins, _game.Player.Gems));
+        Assert.Equal(4, _game.Saves.Data.Common.WardrobeCollectionData.Fabrics);
+        Assert.Equal(2, _game.Saves.Data.Common.AvailableBoosters.Single().Value);
+    }
+
+    [Fact]
+    public void ScriptedCustomersComeAttemptByAttemptAndThenAgain()
+    {
+        using var content = new CopiedContent();
+        content.Edit("Assets/Bundles/Data/DataAssets/Segments/City_1_0_Cocktail.asset", shop =>
+        {
+            var tier = shop[nameof(Levels)]![0]!["Tiers"]![0]!;
+            tier["AttemptOrders"] = JsonNode.Parse("""[{"Orders": [{"Items": ["a"]}]}, {"Orders": [{"Items": ["b"]}]}]""");
+            tier["Unlocks"] = JsonNode.Parse("""
+                [{"Type": "Table", "ItemId": "x", "Level": 1}, {"Type": "Entity", "ItemId": "y"},
+                 {"Type": "Table", "ItemId": "z", "Level": 2}, {"Type": "Table", "ItemId": "x", "Level": -1}]
+                """);
+        });
+        _game.Restart(contentFolder: content.Folder);
+        var customers = Enumerable.Range(-1, 5).Select(attempt => Levels.GetLevelOrders(City, attempt, 0, 0, 0)![0].Items[0]);
+        Assert.Equal(["a", "a", "b", "a", "b"], customers);
+        Assert.Null(Levels.GetLevelOrders(City, 0, 0, 20, 0));
+        Assert.Equal(["z"], Levels.UnlockTable(City, 0, 0, 0).Select(unlock => unlock.ItemId));
     }
 
     [Fact]

@@ -1,0 +1,71 @@
+using Amberlyn.Data;
+using Amberlyn.Data.Saves;
+using Amberlyn.Progress;
+using Amberlyn.Tests.Content;
+
+namespace Amberlyn.Tests.Progress;
+
+/// <summary>An update of the game brings other levels, stations and achievements than a save knows.</summary>
+public sealed class NewDataTests : IDisposable
+{
+    private const string City = "City_1";
+    private const string Data = "Assets/Bundles/Data/";
+    private const string Shops = Data + "DataAssets/Segments/";
+
+    private readonly CopiedContent _content = new();
+    private readonly LoadedGame _game = new();
+
+    private static IMapDataProvider Map => Locator.Resolve<IMapDataProvider>()!;
+
+    private static IAchievementsDataProvider Achievements => Locator.Resolve<IAchievementsDataProvider>()!;
+
+    public void Dispose()
+    {
+        _game.Dispose();
+        _content.Dispose();
+    }
+
+    [Fact]
+    public void ANewLevelBehindThePlayerHidesPassesOnlyUntilItIsShown()
+    {
+        Win(shops: 2);
+        var passes = Map.GetCurrentPasses(City);
+        Assert.True(Map.IsSegmentOpen(City, 2));
+        _content.Edit(Shops + "City_1_0_Cocktail.asset", shop => shop["Levels"]!.AsArray().Add(shop["Levels"]![0]!.DeepClone()));
+        _game.Restart(contentFolder: _content.Folder);
+
+        Assert.Equal(LevelStates.New, Map.GetLevelState(City, 0, 30, 0, out _));
+        Map.PresentLevelTierCompleted(City, 0, 30, 0);
+        Assert.Equal((passes, true), (Map.GetCurrentPasses(City), Map.IsSegmentOpen(City, 2)));
+    }
+
+    [Fact]
+    public void WhatIsGoneFromTheGameTroublesNobody()
+    {
+        Win(shops: 4);
+        Achievements.InitializeData();
+        var (key, data) = Achievements.Achievements.First();
+        Achievements.SetCurrentProgress(key, data.Grades[0].Condition);
+        _content.Edit(Data + "DataAssets/Common.asset", common => common["CitiesList"]![0]!["CityShops"]!.AsArray().RemoveAt(3));
+        _content.Edit(Shops + "City_1_2_WallStreet.asset", shop => shop["Levels"]!.AsArray().RemoveAt(29));
+        _content.Edit(Data + "Achievements.json", table => table[nameof(Achievements)]!.AsObject().Remove(key));
+        _game.Restart(contentFolder: _content.Folder);
+
+        Achievements.InitializeData();
+        Assert.Empty(Achievements.GetNeededNotifications());
+        Assert.False(Achievements.IsAnyRewardReady());
+        Assert.Equal((Map.GetCityPassesCount(City), "City_2"), (Map.GetCurrentPasses(City), Map.GetLastUnlockedCityID()));
+        Assert.Equal((3, 89), (Map.GetCompleteTierNumbers(City).Lowest, Map.GetCompleteTierNumbers(City).Levels));
+        _game.Saves.Data.City[City].Segments[2].Levels[28].CompletedTierIndex = 0;
+        Assert.True(Map.GetLastAvailableLevel(City, out var segment, out var level));
+        Assert.Equal((2, 28), (segment, level));
+    }
+
+    private void Win(int shops)
+    {
+        for (var shop = 0; shop < shops; shop++)
+            for (var level = 0; level < 30; level++)
+                _game.Saves.GetOrAddSegmentData(City, shop).Levels[level] = new LevelData { CompletedTierIndex = 2 };
+        _game.Saves.SaveCity(City);
+    }
+}
