@@ -48,7 +48,8 @@ public sealed class EntryContext : Component
     {
         Log.Info($"<b>[LOADING]</b> Version started: {Device.Version}");
         VersionText.Text = $"Version: {Device.Version}";
-        foreach (var part in new[] { LoadingContainer, LoadingInfo, Gdpr, NoConnection, Failure.Node, Intro.Node }) part.Active = false;
+        LoadingContainer.Active = false;
+        Show(null);
     }
 
     protected override void OnEnable()
@@ -69,7 +70,11 @@ public sealed class EntryContext : Component
         var failure = Boot.TakeFailure();
         while (true)
         {
-            if (failure is not null) await Failure.Ask(failure);
+            if (failure is not null)
+            {
+                Show(Failure.Node);
+                await Failure.Ask(failure);
+            }
             try
             {
                 await Load();
@@ -86,7 +91,7 @@ public sealed class EntryContext : Component
     private async Task Load()
     {
         if (Boot.Open is null) await AskForConsent();
-        LoadingInfo.Active = true;
+        Show(LoadingInfo);
         if (KernelApplication.IsInitialized) Log.Info("<i>KernelApplication already executed. Unloading...</i>");
         foreach (var scene in Scenes.All.Where(scene => scene != Node.Parent).ToArray()) await Scenes.Unload(scene);
         Log.Info("<b>[LOADING]</b> Ready, looking for content...");
@@ -104,11 +109,10 @@ public sealed class EntryContext : Component
     private async Task AskForConsent()
     {
         NexoC.Init(Consts.App.BackendConfigName);
-        Gdpr.Active = NexoC.PolicyState != PolicyStateType.Accepted;
+        if (NexoC.PolicyState != PolicyStateType.Accepted) Show(Gdpr);
         while (NexoC.PolicyState != PolicyStateType.Accepted) await Wait.Frame();
         if (NexoC.BackendUpToDate) _ = NexoC.RequestPolicyAsync();
         else _ = NexoC.UpdatePolicyAsync();
-        Gdpr.Active = false;
         Log.Info("<b>[LOADING]</b> GDPR complete!");
     }
 
@@ -118,11 +122,11 @@ public sealed class EntryContext : Component
         var store = ResourcesUtility.Store;
         while (!store.IsReachable || !await TryDownloadBundles(labels))
         {
-            NoConnection.Active = true;
+            Show(NoConnection);
             var wasReachable = store.IsReachable;
             await Wait.Until(() => !NoConnection.Active || !wasReachable && store.IsReachable);
+            Show(LoadingInfo);
         }
-        NoConnection.Active = false;
     }
 
     private async Task<bool> TryDownloadBundles(List<string> labels)
@@ -180,7 +184,7 @@ public sealed class EntryContext : Component
 
     private async Task ShowIntro()
     {
-        LoadingInfo.Active = false;
+        Show(Intro.Node);
         await Intro.Play();
         World.Settings.SetBool(IntroShownKey, true);
     }
@@ -195,7 +199,19 @@ public sealed class EntryContext : Component
         return true;
     }
 
+    /// <summary>One thing at a time: how far it is, a question, or the intro.</summary>
+    private void Show(Node? part)
+    {
+        foreach (var other in new[] { LoadingInfo, Gdpr, NoConnection, Failure.Node, Intro.Node }) other.Active = other == part;
+    }
+
     private void UpdateProgress(float value)
+    {
+        Tweens.Kill(Progress);
+        Progress.Node.Animate(() => Progress.Share, ShowProgress, value, 0.25f).Ease(Eases.Linear).Real().Key(Progress);
+    }
+
+    private void ShowProgress(float value)
     {
         Progress.Share = value;
         ProgressText.Text = $"{value * 100:0}%";

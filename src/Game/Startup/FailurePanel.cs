@@ -10,10 +10,8 @@ public sealed class FailurePanel : Component
     public async Task Ask(Exception error)
     {
         Message.Text = error.Message;
-        Node.Active = true;
         _retry = false;
         await Wait.Until(() => _retry);
-        Node.Active = false;
     }
 
     public void RetryExecute() => _retry = true;

@@ -14,6 +14,9 @@ public sealed class IntroView : Component
 
     public required Label DialogText { get; init; }
 
+    /// <summary>What the text stands on; it comes with the first words.</summary>
+    public required Node Letter { get; init; }
+
     public required Node SkipButton { get; init; }
 
     public float SkipButtonTime { get; init; } = 1;
@@ -22,10 +25,9 @@ public sealed class IntroView : Component
 
     public bool IsComplete => IsSkipped || _trackEntry?.IsComplete == true;
 
-    /// <summary>Shows the intro and ends with it.</summary>
+    /// <summary>Ends with the intro.</summary>
     public async Task Play()
     {
-        Node.Active = true;
         while (!IsComplete) await Wait.Frame();
     }
 
@@ -51,6 +53,9 @@ public sealed class IntroView : Component
     {
         if (name != "ShowText") return;
         Tweens.Kill(this);
+        Letter.Scale = new Vector2(Letter.Active ? 0.94f : 0);
+        Letter.Active = true;
+        Letter.ScaleTo(1, 0.33f).Ease(Eases.BackOut).Real().Key(this);
         if (World.Terms.Translate(Terms + text[PrefixLength..]) is { } translation)
         {
             DialogText.TypeText(translation, translation.Length / 50).Real().Key(this);

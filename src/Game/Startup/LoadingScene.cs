@@ -8,20 +8,25 @@ namespace Amberlyn.Startup;
 /// <summary>What the loading scene looks like: the first shop by day, the game's name, and the windows that may interrupt the start.</summary>
 internal static class LoadingScene
 {
+    // What a beginner can use; nobody knows the player's progress yet.
+    private static readonly HintsView.HintData[] Hints = [.. new[] { 1, 2, 3, 4, 6, 9, 10, 14 }.Select(number => new HintsView.HintData($"HINTS/HINT_{number}"))];
+
     [Template(Scenes.Folder + "Loading")]
     public static Node Create()
     {
         var version = Text("", Styles.Outlined(24, Styles.Plum)).At(1, 1, -24, -16);
         var progress = Bar(900, 58, words: "0%");
-        var info = new UiNode("Info").Stretch().Carry(Title(), Column(16, progress, Text(Hint(), Styles.Light with { Size = 32 }, room: 1500)).At(0.5f, 1, 0, -40));
+        var hint = Text("", Styles.Light with { Size = 32 }, room: 1500);
+        var info = new UiNode("Info").Stretch().With(new HintsView { Label = hint, Hints = Hints }).Carry(Title(), Column(16, progress, hint).At(0.5f, 1, 0, -40));
         var links = Text($"<link=Terms>{ScriptLocalization.CAPTIONS.TERMS_OF_USE}</link>      <link=Privacy>{ScriptLocalization.CAPTIONS.PRIVACY_POLICY}</link>",
             Styles.Body with { Colour = "#13737B" });
         var helper = new GDPRLinkHelper();
         links.With(new HitArea(), helper);
 
         Ui<Button> accept = GreenButton(ScriptTerms.CAPTIONS.ACCEPT, 420, 116), reconnect = GreenButton(ScriptTerms.OK, 320, 108);
-        var consent = Question(620, ScriptTerms.CAPTIONS.CONSENT_TITLE, Text(ScriptTerms.CAPTIONS.CONSENT_TEXT, wrap: 640), links, accept);
-        var noConnection = Question(480, ScriptTerms.ATTENTION, Text(ScriptTerms.NO_NETWORK_CONNECTION, wrap: 640), reconnect);
+        var consent = Question(580, ScriptTerms.CAPTIONS.CONSENT_TITLE, Text(ScriptTerms.CAPTIONS.CONSENT_TEXT, wrap: 640), links, accept);
+        var lost = Column(20, Text(ScriptTerms.NO_NETWORK_CONNECTION, Styles.Head, room: 640), Text(ScriptTerms.CAPTIONS.CONNECTION_TEXT, wrap: 640));
+        var noConnection = Question(440, ScriptTerms.ATTENTION, lost, reconnect);
         var (failureWindow, failure) = Failure();
         var heroine = Heroine();
         var intro = Intro(heroine.Get<Figure>()!);
@@ -40,27 +45,23 @@ internal static class LoadingScene
         };
     }
 
-    private static string Hint() => $"HINTS/HINT_{World.Chance.Range(1, 15)}";
-
     private static UiNode Title() => Group(1000, 350,
         Piece("logo-bow", 210, 130).At(0.5f, 0),
         Text("Amberlyn", Styles.Outlined(190, "#9C2452") with { OutlineWidth = 0.1f }).At(0.5f, 0, 0, 84),
-        Text(ScriptTerms.CAPTIONS.GAME_SUBTITLE, Styles.Outlined(44, "#9C2452")).At(0.5f, 0, 0, 292)).Place(40, 70, 1000, 350, Pin.Centre);
+        Text(ScriptTerms.CAPTIONS.GAME_SUBTITLE, Styles.Outlined(44, "#9C2452")).At(0.5f, 0, 0, 292)).Place(40, 70, 1000, 350, Pin.Centre).With(new Appearing());
 
-    /// <summary>A small window that cannot be closed otherwise, on the dimmed scene.</summary>
-    private static UiNode Question(float height, string title, params ReadOnlySpan<Node?> content)
+    /// <summary>A window that the player must answer, beside the heroine.</summary>
+    private static Window Question(float height, string title, params ReadOnlySpan<Node?> content)
     {
-        var window = new Window(900, height, title, content);
+        var window = new Window(760, height, title, content).With(new Appearing()).At(0.5f, 0.5f, -510, -140);
         window.Close.Active = false;
-        var dim = new UiNode("dim").Stretch();
-        dim.With(new Picture { Tint = Styles.Shade.Fade(0.45f), TakesPresses = true });
-        return new UiNode(title).Stretch().Carry(dim, window);
+        return window;
     }
 
     private static (UiNode Window, FailurePanel Panel) Failure()
     {
-        var message = Text("", Styles.Small, wrap: 760);
-        Ui<Button> quit = RoseButton(ScriptTerms.QUIT, 260), retry = GreenButton(ScriptTerms.CAPTIONS.TRY_AGAIN, 380, 108);
+        var message = Text("", Styles.Small, wrap: 600);
+        Ui<Button> quit = RoseButton(ScriptTerms.QUIT, 240), retry = GreenButton(ScriptTerms.CAPTIONS.TRY_AGAIN, 360, 108);
         var panel = new FailurePanel { Message = message };
         quit.Clicked(panel.QuitExecute);
         retry.Clicked(panel.RetryExecute);
@@ -85,13 +86,14 @@ internal static class LoadingScene
         var letter = Panel(640, 300).Carry(text.At(0.5f, 0.5f)).Place(120, 130, 640, 300, Pin.Centre);
         letter.Rotation = 2;
         var skip = HoneyButton(ScriptTerms.CAPTIONS.SKIP, 260, 84).At(1, 1, -40, -70);
-        var view = new IntroView { Skeleton = heroine, AnimationName = "Intro", DialogText = text, SkipButton = skip };
+        var view = new IntroView { Skeleton = heroine, AnimationName = "Intro", DialogText = text, Letter = letter.Hidden(), SkipButton = skip };
         skip.Clicked(view.SkipExecute);
         new UiNode("Intro").Stretch().With(view).Carry(letter, skip);
         return view;
     }
 
-    private static Node Heroine()
+    /// <summary>She stands beside the door and waves now and then.</summary>
+    public static Node Heroine()
     {
         var figure = new Figure("Intro") { Real = true };
         figure.SetSkins("avatar", "avatar/0", "dress-rosa", "pumps:rose");
@@ -99,12 +101,14 @@ internal static class LoadingScene
         return new Node("Heroine") { Position = Point(925, 918), Scale = new Vector2(1.08f), Components = { figure } };
     }
 
-    private static Node Street(Node heroine)
+    public static Node Street(Node heroine)
     {
         var street = new Node("Street") { Children = { Prop("Art/Loading/street", 960, 540, 1) } };
         foreach (var (x, y, size, way) in new[] { (260f, 200f, 1.5f, 60f), (1645, 180, 1.8f, -80), (1322, 350, 1, 40) }) street.Children.Add(Cloud(x, y, size, way));
         street.Children.AddRange(
         [
+            // Only wide windows show the outermost trees.
+            Prop("Art/Map/map-props#tree-pink", -130, 860, 1.3f), Prop("Art/Map/map-props#tree", 2120, 870, 1.5f),
             Prop("Art/Map/map-props#tree", 170, 880, 1.5f), Prop("Art/Map/map-props#tree-pink", 420, 850, 1.2f),
             Prop("Art/Map/map-props#tree-pink", 1850, 900, 1.7f), Prop("Art/Map/shop-rosa", 1398, 899, 1.6f), heroine,
             Prop("Art/Map/map-props#bush", 1010, 950, 1.3f), Prop("Art/Map/map-props#lamp", 300, 960, 1.35f), Prop("Art/Map/map-props#bush", 120, 960, 1.4f),
@@ -118,6 +122,17 @@ internal static class LoadingScene
         cloud.Components.Add(new Drifting { Way = way / Screen.PixelsPerUnit });
         cloud.Get<Picture>()!.Alpha = 0.8f;
         return cloud;
+    }
+}
+
+/// <summary>Grows its node in whenever it is shown.</summary>
+internal sealed class Appearing : Component
+{
+    protected override void OnEnable()
+    {
+        Tweens.Kill(this);
+        Node.Scale = Vector2.Zero;
+        Node.ScaleTo(1, 0.33f).Ease(Eases.BackOut).Real().Key(this);
     }
 }
 

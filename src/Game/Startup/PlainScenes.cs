@@ -34,7 +34,7 @@ internal static class PlainScenes
         GreenButton(ScriptTerms.PLAY, 360, 120).Clicked(() => PlainContext.GoTo("Game")).Place(780, 800, 360, 120, Pin.Centre));
 
     private static Node Away(ContextId id, string playlist, string title) => Make(new PlainContext(id, playlist) { Back = PlainContext.GoToMap },
-        Stage.Prop("Art/Loading/street", 960, 540, 1), Ribbon(title).Place(660, 60, 600, 118, Pin.Top), Leave());
+        LoadingScene.Street(LoadingScene.Heroine()), Ribbon(title).Place(660, 60, 600, 118, Pin.Top), Leave());
 
     private static Ui<Button> Leave() => HoneyButton(ScriptTerms.BACK_TO_MAP, 420, 96).Clicked(PlainContext.GoToMap).Place(24, 960, 420, 96, Pin.BottomLeft);
 

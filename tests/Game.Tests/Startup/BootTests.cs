@@ -191,7 +191,10 @@ internal static class Player
         }
     }
 
-    /// <summary>Clicks the button with this caption.</summary>
-    public static void Tap(this TestWorld world, string caption) =>
+    /// <summary>Clicks the button with this caption, once its window has opened.</summary>
+    public static void Tap(this TestWorld world, string caption)
+    {
+        world.Run(0.5);
         world.Tap(Scenes.All.SelectMany(scene => scene.GetAll<Button>()).First(button => button.Node.GetAll<Label>().Any(label => label.Text == caption)).Node);
+    }
 }
