@@ -46,6 +46,9 @@ public sealed class FormDialogConfirmation : FormDialog
         foreach (var text in args) ConfirmationText = $"{text}";
     }
 
+    [Sample(FormNames.DialogConfirmation)]
+    internal static void Show() => Create()?.Open(ScriptLocalization.SOCIAL.SIGN_OUT_CONFIRM);
+
     [Template("UI/Forms/" + FormNames.DialogConfirmation)]
     internal static Node Look()
     {
