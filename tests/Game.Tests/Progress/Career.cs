@@ -53,7 +53,6 @@ internal sealed class Career : IDisposable
         if (open.Count == 0) Travel();
         else if (_chance.Value < 0.9f) Play(_chance.Value < 0.8f ? open[0] : _chance.Pick(open), isBonus: false);
         else Rest();
-        Check();
         Restart();
     }
 
@@ -65,7 +64,7 @@ internal sealed class Career : IDisposable
             City = city;
             StayAway(TimeSpan.FromDays(30));
             Assert.All(_game.Saves.Data.City[city].Segments.Values, segment => Assert.Empty(segment.Delivery));
-            Check();
+            Restart();
         }
     }
 
@@ -189,31 +188,32 @@ internal sealed class Career : IDisposable
         _game.Instance.CurrentSegment = 0;
     }
 
-    /// <summary>Mostly only the saves are read again; now and then the whole game starts anew.</summary>
+    /// <summary>Mostly only the saves are read again; now and then the whole game starts anew. All is as it was.</summary>
     private void Restart()
     {
+        CheckSums();
+        var common = new SaveFiles().Read("Common.sav", text => text);
+        Assert.Equal(common, JsonSerializer.Serialize(_game.Saves.Data.Common, Json.Indented));
+        var cities = JsonSerializer.Serialize(_game.Saves.Data.City, Json.Indented);
         if (_chance.Value < 0.02f)
         {
             _game.Restart();
             Begin();
         }
-        _game.Saves.PreLoadCities();
-        _game.Saves.LoadCommon();
-        Map.SetCurrentPasses(City, -1);
+        else
+        {
+            _game.Saves.PreLoadCities();
+            _game.Saves.LoadCommon();
+        }
+        Assert.Equal(cities, JsonSerializer.Serialize(_game.Saves.Data.City, Json.Indented));
     }
 
-    /// <summary>What is written is what is known, and all sums are right.</summary>
-    private void Check()
+    private void CheckSums()
     {
-        var files = new SaveFiles();
-        var save = _game.Saves.Data;
-        foreach (var (city, data) in save.City)
-            Assert.Equal(files.Read($"{city}.sav", text => text), JsonSerializer.Serialize(data, Json.Indented));
-        Assert.Equal(files.Read("Common.sav", text => text), JsonSerializer.Serialize(save.Common, Json.Indented));
         var passes = Map.GetCurrentPasses(City);
         Map.SetCurrentPasses(City, -1);
         Assert.Equal(Map.GetCurrentPasses(City), passes);
-        Assert.Equal((_coins, _gems, WonTiers), (Coins, save.Common.Gems, (int)save.Common.CompletedLevels));
+        Assert.Equal((_coins, _gems, WonTiers), (Coins, _game.Player.Gems, (int)_game.Saves.Data.Common.CompletedLevels));
         Assert.Empty(_game.World.Errors);
     }
 }
