@@ -11,6 +11,9 @@ internal sealed class Dyes(Func<string, Rows?> read)
 {
     private const string File = "Figures/Colours.json";
 
+    /// <summary>Kinds whose rows are named after a shop or a city.</summary>
+    private static readonly string[] Places = ["shop", "town"];
+
     private readonly Lazy<Rows> _rows = new(() => read(File) ?? throw new ContentException(File, 0, "is missing"));
 
     /// <summary>From a drawn colour, "#RRGGBB" in capitals, to the wanted one. A kind without a name stays as it is drawn.</summary>
@@ -27,11 +30,13 @@ internal sealed class Dyes(Func<string, Rows?> read)
         return colours;
     }
 
-    /// <summary>What stands behind the colon of a picture's key: "cloth", "cloth/trim", or a row for every colour of the file.</summary>
+    /// <summary>What stands behind the colon of a picture's key: "cloth", "cloth/trim", a place, or a row for every colour of the file.</summary>
     public Dictionary<string, string> Exchange(SvgFile file, string names)
     {
         if (_rows.Value.GetValueOrDefault("all")?.GetValueOrDefault(names) is { } row)
             return file.Colours.ToDictionary(static drawn => drawn, drawn => Replace(drawn, row));
+        foreach (var kind in Places)
+            if (_rows.Value.GetValueOrDefault(kind)?.ContainsKey(names) == true) return Exchange((kind, names));
         var words = names.Split('/');
         return Exchange(("cloth", words[0]), ("trim", words.ElementAtOrDefault(1)));
     }

@@ -14,27 +14,42 @@ internal static class PlainScenes
         BusyShop.Create(), Leave());
 
     [Template(Scenes.Folder + "Map-City_1")]
-    public static Node FirstCity() => Map(ScriptTerms.CITY_1);
+    public static Node FirstCity() => Map("City_1", ScriptTerms.CITY_1);
 
     [Template(Scenes.Folder + "Map-City_2")]
-    public static Node SecondCity() => Map(ScriptTerms.CITY_2);
+    public static Node SecondCity() => Map("City_2", ScriptTerms.CITY_2);
 
     [Template(Scenes.Folder + "GlobalMap")]
-    public static Node GlobalMap() => Away(ContextId.GlobalMap, Consts.Playlists.Map, ScriptTerms.CITY_3);
+    public static Node GlobalMap() => Away(ContextId.GlobalMap, Consts.Playlists.Map, ScriptTerms.CITY_3, "sea",
+        Stage.Prop("Art/Map/map-props#tree", 250, 640, 0.7f), Stage.Prop("Art/Map/shop-rosa:City_1/0", 410, 665, 0.8f), Stage.Prop("Art/Map/map-props#tree-pink", 590, 670, 0.8f),
+        Stage.Prop("Art/Map/map-props#tree-pink", 975, 640, 0.7f), Stage.Prop("Art/Map/shop-rosa:City_2/0", 1130, 665, 0.8f), Stage.Prop("Art/Map/map-props#tree", 1300, 670, 0.8f));
 
     [Template(Scenes.Folder + "Lobby")]
-    public static Node Lobby() => Away(ContextId.Lobby, Consts.Playlists.Map, ScriptTerms.CAPTIONS.WARDROBE);
+    public static Node Lobby() => Away(ContextId.Lobby, Consts.Playlists.Map, ScriptTerms.CAPTIONS.WARDROBE, "dressing-room",
+        Model("avatar", 630, 912, "Affair_3"));
 
     [Template(Scenes.Folder + "Photosession")]
-    public static Node Photosession() => Away(ContextId.Photosession, Consts.Playlists.Photosession, ScriptTerms.CAPTIONS.PHOTO_SHOOT);
+    public static Node Photosession() => Away(ContextId.Photosession, Consts.Playlists.Photosession, ScriptTerms.CAPTIONS.PHOTO_SHOOT, "studio",
+        Model("avatar", 730, 950, "Affair_1"), Model("rival", 1240, 950, "Affair_2"));
 
-    private static Node Map(string city) => Make(new PlainContext(ContextId.Map, Consts.Playlists.Map),
-        new Node("Town") { Children = { Stage.Prop("Art/Map/map-tile", 231, 540, 1.35f), Stage.Prop("Art/Map/map-tile", 1689, 540, 1.35f), Stage.Prop("Art/Map/shop-rosa", 960, 720, 1) } },
-        Ribbon(city).Place(660, 60, 600, 118, Pin.Top),
-        GreenButton(ScriptTerms.PLAY, 360, 120).Clicked(() => PlainContext.GoTo("Game")).Place(780, 800, 360, 120, Pin.Centre));
+    private static Node Map(string city, string title) => Make(new PlainContext(ContextId.Map, Consts.Playlists.Map),
+        Town.Create(city), Ribbon(title).Place(660, 60, 600, 118, Pin.Top),
+        GreenButton(ScriptTerms.PLAY, 360, 120).Clicked(() => PlainContext.GoTo("Game")).Place(1530, 930, 360, 120, Pin.BottomRight));
 
-    private static Node Away(ContextId id, string playlist, string title) => Make(new PlainContext(id, playlist) { Back = PlainContext.GoToMap },
-        LoadingScene.Street(LoadingScene.Heroine()), Ribbon(title).Place(660, 60, 600, 118, Pin.Top), Leave());
+    private static Node Away(ContextId id, string playlist, string title, string room, params Node[] things)
+    {
+        var place = Stage.Prop("Art/Rooms/" + room, 960, 540, 1);
+        place.Children.AddRange(things);
+        return Make(new PlainContext(id, playlist) { Back = PlainContext.GoToMap }, place, Ribbon(title).Place(660, 60, 600, 118, Pin.Top), Leave());
+    }
+
+    private static Node Model(string who, float x, float y, string clip)
+    {
+        var figure = new Figure("Avatar");
+        figure.SetSkins(who, who + "/0");
+        figure.Play(clip, loop: true);
+        return new Node(who) { Position = Stage.Point(x, y), Scale = new Vector2(1.5f), Components = { figure } };
+    }
 
     private static Ui<Button> Leave() => HoneyButton(ScriptTerms.BACK_TO_MAP, 420, 96).Clicked(PlainContext.GoToMap).Place(24, 960, 420, 96, Pin.BottomLeft);
 

@@ -17,6 +17,9 @@ public static class IconPaths
         World.Content.AddPictures("UI/Icons/DailyTasks/GetLevelStars", "Art/Icons/Stars");
         World.Content.AddPictures("UI/Icons/DailyTasks/{0}-{1}-{2}", "Art/Icons/{2}");
         World.Content.AddPictures("UI/Icons/DailyTasks/{0}", "Art/Icons/{0}");
+        World.Content.AddPictures("Map/LevelsComingSoon", "Art/Map/shop-rosa:off|Art/Map/scaffold");
+        World.Content.AddPictures("Bundles/{0}/Map/ShopIcons/Shop_{1}", static places =>
+            int.TryParse(places[1], out var number) ? $"Art/Map/shop-rosa:{places[0]}/{number - 1}" : null);
         World.Content.AddPictures("UI/Icons/Wardrobe/{0}", static places => Garment(places[0]));
         World.Content.AddPictures("UI/Icons/Wardrobe/CraftView/{0}", static places => Wares.ToPaper(Garment(places[0])));
     }
