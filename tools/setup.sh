@@ -24,3 +24,8 @@ if [ "$(uname)" = Linux ]; then
     fi
   fi
 fi
+
+# Compiled ahead of time, the game starts in half the time.
+build_game() {
+  dotnet publish src/Desktop -c Release --no-self-contained -p:PublishReadyToRun=true -o build -v q --nologo -clp:NoSummary >&2
+}

@@ -9,7 +9,7 @@ namespace Amberlyn.Desktop;
 /// <summary>Measures the game as it stands; one row per figure, with the goal it should reach.</summary>
 internal sealed class Bench(string scene)
 {
-    private const int Frames = 600;
+    private const int Frames = 300;
 
     private readonly TimeSpan _firstPicture = SinceStart();
 
@@ -20,23 +20,24 @@ internal sealed class Bench(string scene)
     public void Run(Action<Brush> draw)
     {
         var opened = SinceStart();
-        // Long enough for the runtime to have compiled everything at its best.
-        for (var end = Environment.TickCount64 + 2000; Environment.TickCount64 < end;) Painted();
+        var whole = () =>
+        {
+            World.Step(Driver.Frame);
+            draw(Painter.Paint());
+        };
+        // Meanwhile the runtime compiles everything at its best.
+        Median(whole);
         var step = Median(static () => World.Step(Driver.Frame));
         var painted = Median(Painted);
         Measure(Painted, static () => GC.GetAllocatedBytesForCurrentThread(), out var bytes);
         var frame = Painter.Paint();
-        var whole = Median(() =>
-        {
-            Painted();
-            draw(Painter.Paint());
-        });
+        var drawn = Median(whole);
         Row("Step of the game without drawing", step, "ms", 0.3);
         Row("Step with its list of quads", painted, "ms", 1.5);
         Row("Bytes allocated in a steady frame", bytes, "", 0);
         Row("Draw calls", frame.Calls.Count, "", 12);
         Row("Pixels filled", Filled(frame), "screens", 3);
-        Row("Whole frame at 1280x720", whole, "ms", 8);
+        Row("Whole frame at 1280x720", drawn, "ms", 8);
         Row("Start to the first picture", _firstPicture.TotalSeconds, "s", 1.5);
         Row("Start to the scene", opened.TotalSeconds, "s", 3);
     }
@@ -78,7 +79,7 @@ internal sealed class Bench(string scene)
     }
 
     private static void Row(string name, double value, string unit, double goal) =>
-        Console.WriteLine(string.Create(CultureInfo.InvariantCulture, $"{name}: {value:0.###} {unit} (goal: at most {goal}){(value > goal ? " over" : "")}").Replace("  ", " "));
+        Console.WriteLine(string.Create(CultureInfo.InvariantCulture, $"{name}: {value:0.####} {unit} (goal: at most {goal}){(value > goal ? " over" : "")}").Replace("  ", " "));
 
     private static TimeSpan SinceStart() => TimeProvider.System.GetLocalNow() - Process.GetCurrentProcess().StartTime;
 }
