@@ -2,6 +2,7 @@ using System.Diagnostics;
 using Amberlyn.Data;
 using Amberlyn.Data.Backend;
 using Amberlyn.Data.Saves;
+using Amberlyn.Meta.Confirmation;
 using Amberlyn.Startup;
 using Amberlyn.Texts;
 
@@ -54,15 +55,34 @@ public sealed class BootTests : IDisposable
         {
             using var world = Start(seed, seed % 2 == 0 ? null : _data);
             var chance = new Chance(seed);
-            world.RunUntil(() => IsPlayed("Game"), () =>
+            world.RunUntil(() => IsPlayed("Game"), () => Meddle(chance));
+            Assert.Empty(world.Errors);
+        }
+    }
+
+    [Fact]
+    public void ScenesAndWindowsThatInterruptEachOtherLeaveTheLastScenePlayable()
+    {
+        for (var seed = 0; seed < 10; seed++)
+        {
+            using var world = Start(seed);
+            world.Run(0.5);
+            NexoC.AcceptPolicyAsync();
+            world.RunUntil(() => IsPlayed("Game"));
+            var chance = new Chance(seed);
+            var windows = new[] { FormDialogConfirmation.Create()!, FormDialogConfirmation.Create()! };
+            for (var frame = 0; frame < 300; frame++)
             {
-                var place = new Vector2(chance.Range(0, World.Screen.Window.X), chance.Range(0, World.Screen.Window.Y));
-                if (chance.Range(0, 3) == 0) World.Input.Feed(new InputEvent(InputKind.Down, place));
-                if (chance.Range(0, 3) == 0) World.Input.Feed(new InputEvent(InputKind.Up, place));
-                if (chance.Range(0, 9) == 0) World.Input.Feed(new InputEvent(InputKind.Back));
-                if (chance.Range(0, 50) == 0) World.Screen.Resize(chance.Range(800, 2600), chance.Range(600, 1400));
-                return chance.Range(0, 0.12f);
-            });
+                if (chance.Range(0, 8) == 0) chance.Pick(windows).Open("Really?");
+                if (chance.Range(0, 8) == 0) chance.Pick(windows).Close(force: chance.Range(0, 2) == 0);
+                if (chance.Range(0, 30) == 0) ScreenFader.FadeIn(() => ResourcesUtility.LoadSceneAsync("Map-City_1"));
+                world.Step(Meddle(chance));
+            }
+            ScreenFader.FadeIn(() => ResourcesUtility.LoadSceneAsync("Lobby"));
+            foreach (var window in windows) window.Close();
+            world.Run(1);
+            world.RunUntil(() => IsPlayed("Lobby") && !Scenes.All[0].GetAll<ScreenFader>().Any());
+            Assert.DoesNotContain(UIManager.GetContainer()!.Children, child => child.Active);
             Assert.Empty(world.Errors);
         }
     }
@@ -143,6 +163,17 @@ public sealed class BootTests : IDisposable
         var world = new TestWorld(data, seed);
         Boot.Start();
         return world;
+    }
+
+    /// <summary>What an impatient player does in a frame, and how long it takes.</summary>
+    private static float Meddle(Chance chance)
+    {
+        var place = new Vector2(chance.Range(0, World.Screen.Window.X), chance.Range(0, World.Screen.Window.Y));
+        if (chance.Range(0, 3) == 0) World.Input.Feed(new InputEvent(InputKind.Down, place));
+        if (chance.Range(0, 3) == 0) World.Input.Feed(new InputEvent(InputKind.Up, place));
+        if (chance.Range(0, 9) == 0) World.Input.Feed(new InputEvent(InputKind.Back));
+        if (chance.Range(0, 50) == 0) World.Screen.Resize(chance.Range(800, 2600), chance.Range(600, 1400));
+        return chance.Range(0, 0.12f);
     }
 
     private static bool IsPlayed(string scene) =>

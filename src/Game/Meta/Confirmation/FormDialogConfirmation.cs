@@ -52,8 +52,8 @@ public sealed class FormDialogConfirmation : FormDialog
     [Template("UI/Forms/" + FormNames.DialogConfirmation)]
     internal static Node Look()
     {
-        var text = Text("", wrap: 640);
-        var content = Group(640, 130, text.At(0.5f, 0.5f));
+        var text = Text("", Styles.Number, wrap: 640);
+        var content = Group(640, 170, text.At(0.5f, 0.5f));
         var ok = GreenButton(ScriptTerms.OK, 340, 108);
         var window = new Window(820, 450, ScriptTerms.ATTENTION, content, ok);
         var form = new FormDialogConfirmation
