@@ -86,19 +86,11 @@ public class FormDialog : Form
 }
 
 /// <summary>Binds the content of a dialog to services and messages while the dialog is shown.</summary>
-public abstract class FormContentMediator<TForm, TView> : Mediator<TView> where TForm : FormDialog where TView : View
+public abstract class FormContentMediator<TForm, TView> : FormListener<TView> where TForm : FormDialog where TView : View
 {
     private bool _initialized;
 
     public TForm? Form { get; private set; }
-
-    protected virtual void OnFormOpen() { }
-
-    protected virtual void OnFormOpened() { }
-
-    protected virtual void OnFormClose() { }
-
-    protected virtual void OnFormClosed() { }
 
     protected override void OnStart()
     {
@@ -111,31 +103,18 @@ public abstract class FormContentMediator<TForm, TView> : Mediator<TView> where 
     protected override void OnDisable()
     {
         _initialized = false;
-        if (Form is null) return;
-        Form.OpenEvent -= Open;
-        Form.OpenedEvent -= OnFormOpened;
-        Form.CloseEvent -= OnFormClose;
-        Form.ClosedEvent -= OnFormClosed;
+        if (Form is not null) StopListening(Form);
     }
 
     private void Initialize()
     {
         Form = Node.GetAbove<TForm>();
         if (Form is null) return;
-        Form.OpenEvent += Open;
-        Form.OpenedEvent += OnFormOpened;
-        Form.CloseEvent += OnFormClose;
-        Form.ClosedEvent += OnFormClosed;
+        Listen(Form);
         _initialized = true;
         // The content may have come after the dialog opened.
         if (Form.IsOpen) Open();
         if (Form.State == FormState.Opened) OnFormOpened();
-    }
-
-    private void Open()
-    {
-        Register();
-        OnFormOpen();
     }
 }
 

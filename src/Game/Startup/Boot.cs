@@ -50,7 +50,7 @@ public static class Boot
     {
         await KernelApplication.LoadScene(IsScene(name) ? name : "Game");
         if (IsScene(name)) return;
-        await Wait.Until(() => Scenes.FindAll<LocalSceneContext>().Any(context => context.FSM?.IsRun == true));
+        await Wait.Until(() => LocalSceneContext.IsPlayed);
         Templates.OpenSample(typeof(Boot).Assembly, name);
     });
 

@@ -8,6 +8,9 @@ public abstract class LocalSceneContext : SceneContext
     [StaticInject] private static IDataService _dataService = null!;
     [StaticInject] private static IRemoteConfig _remoteConfig = null!;
 
+    /// <summary>A scene has been built and runs: windows can open over it.</summary>
+    public static bool IsPlayed => Instance is LocalSceneContext { FSM.IsRun: true };
+
     /// <summary>None until the city's tutorials are loaded and the machine is built.</summary>
     public RootState? FSM { get; private set; }
 

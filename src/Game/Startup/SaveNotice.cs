@@ -15,7 +15,7 @@ public sealed class SaveNotice : Form
     /// <summary>As soon as a scene is played: nothing can be told before.</summary>
     internal static async Task Tell(SaveTrouble trouble)
     {
-        await Wait.Until(() => Scenes.FindAll<LocalSceneContext>().Any(context => context.FSM?.IsRun == true));
+        await Wait.Until(() => LocalSceneContext.IsPlayed);
         UIManager.CreateForm(Name, FormLayerNames.TopMost)?.Open(trouble);
     }
 

@@ -177,7 +177,7 @@ public sealed class BootTests : IDisposable
     }
 
     private static bool IsPlayed(string scene) =>
-        Scenes.Find(scene) is { } played && played.GetAll<LocalSceneContext>().First().FSM?.IsRun == true && Scenes.All.Count == 2;
+        LocalSceneContext.IsPlayed && Scenes.Find(scene) is not null && Scenes.All.Count == 2;
 
     private static bool Shows(string text) => Scenes.All.SelectMany(scene => scene.GetAll<Label>()).Any(label => label.Text == text);
 
