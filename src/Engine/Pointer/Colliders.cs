@@ -30,21 +30,22 @@ public sealed class Sensor : BoxCollider
 
     public event Action<Node>? Left;
 
-    /// <summary>Whoever is switched off or destroyed has left, and so has everyone when this sensor is.</summary>
+    /// <summary>Whoever is switched off or destroyed has left, and so has everyone when this sensor is. Handlers may add and remove colliders.</summary>
     internal void Look(List<BoxCollider> colliders)
     {
-        foreach (var node in _inside.ToArray())
+        for (var i = _inside.Count - 1; i >= 0; i--)
         {
-            if (IsOn && colliders.Exists(collider => collider.Node == node && Touches(collider))) continue;
-            _inside.Remove(node);
+            var node = _inside[i];
+            if (IsOn && TouchesAny(colliders, node)) continue;
+            _inside.RemoveAt(i);
             Left?.Invoke(node);
         }
-        if (!IsOn) return;
-        foreach (var collider in colliders.ToArray())
+        for (var i = 0; i < colliders.Count && IsOn; i++)
         {
-            if (!Touches(collider) || _inside.Contains(collider.Node)) continue;
-            _inside.Add(collider.Node);
-            Entered?.Invoke(collider.Node);
+            var node = colliders[i].Node;
+            if (!Touches(colliders[i]) || _inside.Contains(node)) continue;
+            _inside.Add(node);
+            Entered?.Invoke(node);
         }
     }
 
@@ -54,6 +55,13 @@ public sealed class Sensor : BoxCollider
     }
 
     protected internal override void OnDisable() { }
+
+    private bool TouchesAny(List<BoxCollider> colliders, Node node)
+    {
+        foreach (var collider in colliders)
+            if (collider.Node == node && Touches(collider)) return true;
+        return false;
+    }
 
     private bool Touches(BoxCollider collider)
     {
