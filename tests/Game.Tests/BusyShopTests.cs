@@ -28,6 +28,25 @@ public class BusyShopTests
     }
 
     [Fact]
+    public void ServesWhoeverWantsWhatIsTapped()
+    {
+        using var world = new TestWorld();
+        Scenes.Create("Game").Children.Add(BusyShop.Create());
+        world.Run(0.5);
+        var goods = Scenes.FindAll<Goods>().ToArray();
+        // Nobody is served from an empty place, everybody from a full one, and new customers come for as long as the shop is open.
+        for (var second = 0; second < 120; second++)
+        {
+            world.Tap(goods[second % goods.Length].Node);
+            world.Run(1);
+        }
+        var earned = int.Parse(Scenes.Active.GetAll<Label>().First().Text.Split('/')[0]);
+        Assert.InRange(earned, 1000, 6000);
+        Assert.InRange(Scenes.FindAll<Guest>().Count(guest => guest.Stay == Stay.Waiting), 1, 4);
+        Assert.Empty(world.Errors);
+    }
+
+    [Fact]
     public void PausesAndGoesOn()
     {
         using var world = new TestWorld();

@@ -1,6 +1,6 @@
 using Amberlyn.Texts;
 using Amberlyn.UiKit;
-using static Amberlyn.Startup.Stage;
+using static Amberlyn.UiKit.Stage;
 using static Amberlyn.UiKit.Kit;
 
 namespace Amberlyn.Startup;

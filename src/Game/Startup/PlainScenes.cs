@@ -10,8 +10,8 @@ namespace Amberlyn.Startup;
 internal static class PlainScenes
 {
     [Template(Scenes.Folder + "Game")]
-    public static Node Game() => Make(new PlainContext(ContextId.Game, Consts.Playlists.Game) { Back = PlainContext.GoToMap },
-        BusyShop.Create(), Leave());
+    public static Node Game() => Make(new PlainContext(ContextId.Game, Consts.Playlists.Game),
+        BusyShop.Create(PlainContext.GoToMap, () => PlainContext.GoTo("Game")));
 
     [Template(Scenes.Folder + "Map-City_1")]
     public static Node FirstCity() => Map("City_1", ScriptTerms.CITY_1);

@@ -1,16 +1,16 @@
-namespace Amberlyn.Startup;
+namespace Amberlyn.UiKit;
 
 /// <summary>Puts things into a scene by the measures of the design.</summary>
-internal static class Stage
+public static class Stage
 {
     /// <summary>From a point of the 1920 x 1080 picture, y downwards, to the world.</summary>
     public static Vector2 Point(float x, float y) => new Vector2(x - 960, 540 - y) / Screen.PixelsPerUnit;
 
     /// <summary>A picture that stands on its ground point.</summary>
-    public static Node Prop(string picture, float x, float y, float scale) => new(picture[(picture.LastIndexOfAny(['/', '#']) + 1)..])
+    public static Node Prop(string picture, float x, float y, float scale = 1, int order = 0) => new(picture[(picture.LastIndexOfAny(['/', '#']) + 1)..])
     {
         Position = Point(x, y),
         Scale = new Vector2(scale),
-        Components = { new Picture(picture) },
+        Components = { new Picture(picture) { Order = order } },
     };
 }
