@@ -73,10 +73,10 @@ internal sealed class Costume
     /// <summary>A part takes the slots that it fills, and empties those that it names.</summary>
     private void Wear(string part)
     {
-        var words = part.Split(':', '/');
+        var words = part.Split(':');
         if (_kind.Picture(words[0], _back) is not { } file) return;
-        var colours = new Colouring(_person, words.ElementAtOrDefault(1), words.ElementAtOrDefault(2));
-        var exchange = colours.Exchange();
+        var colours = new Colouring(_person, words.ElementAtOrDefault(1));
+        var exchange = colours.Exchange(file);
         // The front speaks for both views.
         var front = _kind.Picture(words[0])!;
         var clears = front.Parts.Select(static group => group.Data).Append(front.Data)

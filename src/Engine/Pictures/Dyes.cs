@@ -30,7 +30,9 @@ internal sealed class Dyes(Func<string, Rows?> read)
         return colours;
     }
 
-    /// <summary>What stands behind the colon of a picture's key: "cloth", "cloth/trim", a place, or a row for every colour of the file.</summary>
+    /// <summary>
+    /// What stands behind the colon of a picture's key: "cloth", "cloth/trim", a place, or a row for every colour of the file.
+    /// </summary>
     public Dictionary<string, string> Exchange(SvgFile file, string names)
     {
         if (_rows.Value.GetValueOrDefault("all")?.GetValueOrDefault(names) is { } row)

@@ -78,7 +78,8 @@ public sealed partial class SvgFile
     public IReadOnlyList<SvgPart> Parts { get; }
 
     /// <summary>All that it is drawn in, as "#RRGGBB" in capitals.</summary>
-    internal IEnumerable<string> Colours => Colour().Matches(_root.ToString()).Select(static match => match.Value.ToUpperInvariant()).Distinct();
+    internal IEnumerable<string> Colours =>
+        Colour().Matches(_root.ToString()).Select(static match => match.Value.ToUpperInvariant()).Distinct();
 
     public SvgPart? Find(string id) => _parts.GetValueOrDefault(id);
 

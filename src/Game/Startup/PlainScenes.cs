@@ -21,16 +21,18 @@ internal static class PlainScenes
 
     [Template(Scenes.Folder + "GlobalMap")]
     public static Node GlobalMap() => Away(ContextId.GlobalMap, Consts.Playlists.Map, ScriptTerms.CITY_3, "sea",
-        Stage.Prop("Art/Map/map-props#tree", 250, 640, 0.7f), Stage.Prop("Art/Map/shop-rosa:City_1/0", 410, 665, 0.8f), Stage.Prop("Art/Map/map-props#tree-pink", 590, 670, 0.8f),
-        Stage.Prop("Art/Map/map-props#tree-pink", 975, 640, 0.7f), Stage.Prop("Art/Map/shop-rosa:City_2/0", 1130, 665, 0.8f), Stage.Prop("Art/Map/map-props#tree", 1300, 670, 0.8f));
+    [
+        Tree("tree", 250, 640), Stage.Prop("Art/Map/shop-rosa:City_1/0", 410, 665, 0.8f), Tree("tree-pink", 590, 670),
+        Tree("tree-pink", 975, 640), Stage.Prop("Art/Map/shop-rosa:City_2/0", 1130, 665, 0.8f), Tree("tree", 1300, 670),
+    ]);
 
     [Template(Scenes.Folder + "Lobby")]
     public static Node Lobby() => Away(ContextId.Lobby, Consts.Playlists.Map, ScriptTerms.CAPTIONS.WARDROBE, "dressing-room",
         Model("avatar", 630, 912, "Affair_3"));
 
     [Template(Scenes.Folder + "Photosession")]
-    public static Node Photosession() => Away(ContextId.Photosession, Consts.Playlists.Photosession, ScriptTerms.CAPTIONS.PHOTO_SHOOT, "studio",
-        Model("avatar", 730, 950, "Affair_1"), Model("rival", 1240, 950, "Affair_2"));
+    public static Node Photosession() => Away(ContextId.Photosession, Consts.Playlists.Photosession, ScriptTerms.CAPTIONS.PHOTO_SHOOT,
+        "studio", Model("avatar", 730, 950, "Affair_1"), Model("rival", 1240, 950, "Affair_2"));
 
     private static Node Map(string city, string title) => Make(new PlainContext(ContextId.Map, Consts.Playlists.Map),
         Town.Create(city), Ribbon(title).Place(660, 60, 600, 118, Pin.Top),
@@ -40,8 +42,11 @@ internal static class PlainScenes
     {
         var place = Stage.Prop("Art/Rooms/" + room, 960, 540, 1);
         place.Children.AddRange(things);
-        return Make(new PlainContext(id, playlist) { Back = PlainContext.GoToMap }, place, Ribbon(title).Place(660, 60, 600, 118, Pin.Top), Leave());
+        var sign = Ribbon(title).Place(660, 60, 600, 118, Pin.Top);
+        return Make(new PlainContext(id, playlist) { Back = PlainContext.GoToMap }, place, sign, Leave());
     }
+
+    private static Node Tree(string kind, float x, float y) => Stage.Prop("Art/Map/map-props#" + kind, x, y, 0.75f);
 
     private static Node Model(string who, float x, float y, string clip)
     {
@@ -51,7 +56,8 @@ internal static class PlainScenes
         return new Node(who) { Position = Stage.Point(x, y), Scale = new Vector2(1.5f), Components = { figure } };
     }
 
-    private static Ui<Button> Leave() => HoneyButton(ScriptTerms.BACK_TO_MAP, 420, 96).Clicked(PlainContext.GoToMap).Place(24, 960, 420, 96, Pin.BottomLeft);
+    private static Ui<Button> Leave() =>
+        HoneyButton(ScriptTerms.BACK_TO_MAP, 420, 96).Clicked(PlainContext.GoToMap).Place(24, 960, 420, 96, Pin.BottomLeft);
 
     private static Node Make(PlainContext context, Node place, params UiNode[] controls)
     {

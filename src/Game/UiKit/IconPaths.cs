@@ -7,7 +7,10 @@ public static class IconPaths
     {
         Wares.Register();
         World.Content.AddPictures("UI/Icons/Level/{0}/{1}", "Art/Icons/{1}");
+        World.Content.AddPictures("UI/Icons/Rewards/Coins", "Art/Icons/CoinsCity_1");
+        World.Content.AddPictures("UI/Icons/Rewards/Booster", "Art/Things/gift");
         World.Content.AddPictures("UI/Icons/Rewards/{0}", "Art/Icons/{0}");
+        World.Content.AddPictures("UI/Icons/Popup/Done", "Art/Ui/check-badge");
         World.Content.AddPictures("UI/Icons/Popup/{0}", "Art/Icons/{0}");
         World.Content.AddPictures("UI/Panels/Boosters/Icons/{0}Big", "Art/Boosters/{0}");
         World.Content.AddPictures("UI/Panels/Boosters/Icons/{0}", "Art/Boosters/{0}");

@@ -18,7 +18,8 @@ internal static partial class Wares
         World.Content.AddPictures(Consts.Resources.Game.LevelTargetFormat, static places => Find(places));
         World.Content.AddPictures(Consts.Resources.Common.UiWardrobeShopIcons, static places => Hang(Find(places)));
         World.Content.AddPictures(Consts.Resources.Common.UiWardrobeCraftShopIcons, static places => ToPaper(Hang(Find(places))));
-        World.Content.AddPictures(Consts.DailyTasks.TargetIconsPath + "{0}-{1}-{2}-{3}", static places => Find(places));
+        World.Content.AddPictures(Consts.DailyTasks.TargetIconsPath + "{0}-{1}-{2}-{3}",
+            static places => Find([places[0], places[1], $"{places[2]}-{places[3]}"]));
     }
 
     /// <summary>What a figure can wear. What the shop shows as a thing of its own, such as shoes, looks as there.</summary>
@@ -26,7 +27,8 @@ internal static partial class Wares
     {
         var skins = Figure.PartsOf(figure);
         if (!skins.TryGetValue(skin, out var parts)) return null;
-        return string.Join('|', parts.Select(part => PictureOf(figure, part) ?? World.Content.FindPicture("Art/Level/" + part) ?? "Art/People/" + part));
+        return string.Join('|', parts.Select(part =>
+            PictureOf(figure, part) ?? World.Content.FindPicture("Art/Level/" + part) ?? "Art/People/" + part));
     }
 
     /// <summary>As a paper pattern.</summary>
@@ -46,8 +48,8 @@ internal static partial class Wares
     /// <summary>Trousers and skirts lie below what was put on before them.</summary>
     private static Node? Piece(string? picture)
     {
-        if (picture is null) return null;
-        var slots = World.Content.ReadPicture(picture.Split('|')[0])!.Parts.Select(static part => part.Id).ToArray();
+        if (picture is null || World.Content.ReadPicture(picture.Split('|')[0]) is not { } file) return null;
+        var slots = file.Parts.Select(static part => part.Id).ToArray();
         var isBelow = !slots.Contains("wear-top") && (slots.Contains("wear-hips") || slots.Contains("wear-bottom"));
         return new Node { Depth = isBelow ? -1 : 0, Components = { new Picture(picture) } };
     }

@@ -5,33 +5,51 @@ namespace Amberlyn.Tests.Content;
 
 public class IconTests
 {
+    private const string Icons = "UI/Icons/";
+
     [Fact]
     public void WhateverTheDataNamesHasAnIcon()
     {
         using var world = new TestWorld();
         IconPaths.Register();
-        var missing = PathsOf(new GameContent(TestWorld.ContentFolder)).Where(path => World.Content.PictureOf(path) is null);
+        var content = new GameContent(TestWorld.ContentFolder);
+        var missing = Common(content.Set).Concat(content.Shops.SelectMany(Shop)).Where(path => World.Content.PictureOf(path) is null);
         Assert.Empty(missing.Concat(world.Errors));
     }
 
-    private static IEnumerable<string> PathsOf(GameContent content)
+    private static IEnumerable<string> Common(DataSet data)
     {
-        var data = content.Set;
-        foreach (var id in data.Boosters.Boosters.Keys)
-            foreach (var format in new[] { "Icons/{0}", "Icons/{0}Big", "GrayIcons/{0}" }) yield return "UI/Panels/Boosters/" + string.Format(format, id);
-        foreach (var theme in Enum.GetNames<ThemeType>()) yield return "UI/Icons/Themes/" + theme;
-        for (var i = 1; i <= data.Narrative.Episodes.Count; i++) yield return $"UI/Narrative/Episodes/Episode{i}";
-        foreach (var garment in data.Wardrobe.Wardrobe.Values)
-            foreach (var format in new[] { "{0}", "CraftView/{0}" }) yield return "UI/Icons/Wardrobe/" + string.Format(format, garment.ViewId);
-        foreach (var (target, condition) in data.DailyTasks.Tasks.Values.Select(task => (task.Target, task.Condition)))
-            yield return "UI/Icons/DailyTasks/" + (target.Type == DailyTaskTargetType.OrdersComplete ? $"{condition.InCities[0]}-{condition.InSegments[0]}-{target.ViewID}-1" : target.ViewID);
-        foreach (var shop in content.Shops)
+        var coins = data.Common.Shops.Keys.Select(city => "Coins" + city).ToArray();
+        return
+        [
+            .. data.Boosters.Boosters.Keys.SelectMany(id => new[] { $"Icons/{id}", $"Icons/{id}Big", $"GrayIcons/{id}" })
+                .Select(icon => "UI/Panels/Boosters/" + icon),
+            .. coins.Concat(Names<RewardTypes>("Production")).Append("EnergyInfinite").Select(reward => $"{Icons}Rewards/{reward}"),
+            .. coins.Concat(Names<LevelTargetType>("Coins", "OrderUsed")).Select(target => $"{Icons}Level/Target/{target}"),
+            .. Names<LevelConditionType>().Select(condition => $"{Icons}Level/Condition/{condition}"),
+            .. Names<LevelLoseConditionType>().Select(condition => $"{Icons}Level/LoseCondition/{condition}"),
+            .. Names<ThemeType>().Select(theme => $"{Icons}Themes/{theme}"),
+            .. Enumerable.Range(1, data.Narrative.Episodes.Count).Select(number => $"UI/Narrative/Episodes/Episode{number}"),
+            .. data.Wardrobe.Wardrobe.Values.SelectMany(garment => new[] { garment.ViewId, "CraftView/" + garment.ViewId })
+                .Select(view => $"{Icons}Wardrobe/{view}"),
+            .. data.DailyTasks.Tasks.Values.Select(task => $"{Icons}DailyTasks/{ViewOf(task)}"),
+        ];
+    }
+
+    private static IEnumerable<string> Shop(GameContent.Shop shop)
+    {
+        yield return $"Bundles/{shop.City}/Map/ShopIcons/Shop_{shop.Index + 1}";
+        foreach (var station in shop.Data.Entities.Values.SelectMany(entity => entity.Upgrades))
         {
-            foreach (var station in shop.Data.Entities.Values.SelectMany(entity => entity.Upgrades).Where(upgrade => upgrade.Production.Count > 0))
-            {
-                foreach (var product in station.Production) yield return $"Bundles/{shop.City}/Game/Segment_{shop.Index}/Bubble/{product.Id}";
-                yield return $"UI/Icons/Wardrobe/{shop.City}/Segment_{shop.Index}/{station.ViewId}";
-            }
+            foreach (var product in station.Production) yield return $"Bundles/{shop.City}/Game/Segment_{shop.Index}/Bubble/{product.Id}";
+            if (station.Production.Count > 0) yield return $"{Icons}Wardrobe/{shop.City}/Segment_{shop.Index}/{station.ViewId}";
         }
     }
+
+    private static string ViewOf(DailyTaskData task) => task.Target.Type == DailyTaskTargetType.OrdersComplete
+        ? $"{task.Condition.InCities[0]}-{task.Condition.InSegments[0]}-{task.Target.ViewID}-1"
+        : task.Target.ViewID;
+
+    private static IEnumerable<string> Names<T>(params string[] without) where T : struct, Enum =>
+        Enum.GetNames<T>().Except(without).Except(["None"]);
 }
