@@ -24,7 +24,7 @@ internal static class LoadingScene
         links.With(new HitArea(), helper);
 
         Ui<Button> accept = GreenButton(ScriptTerms.CAPTIONS.ACCEPT, 420, 116), reconnect = GreenButton(ScriptTerms.OK, 320, 108);
-        var consent = Question(580, ScriptTerms.CAPTIONS.CONSENT_TITLE, Text(ScriptTerms.CAPTIONS.CONSENT_TEXT, wrap: 640), links, accept);
+        var consent = Question(580, ScriptTerms.CAPTIONS.CONSENT_TITLE, Text(ScriptTerms.CAPTIONS.CONSENT_TEXT, Styles.Number, wrap: 640), links, accept);
         var lost = Column(20, Text(ScriptTerms.NO_NETWORK_CONNECTION, Styles.Head, room: 640), Text(ScriptTerms.CAPTIONS.CONNECTION_TEXT, wrap: 640));
         var noConnection = Question(440, ScriptTerms.ATTENTION, lost, reconnect);
         var (failureWindow, failure) = Failure();
