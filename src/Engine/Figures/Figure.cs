@@ -56,6 +56,9 @@ public sealed class Figure(string name) : Graphic, IAnimated
     /// <summary>The parts that stand behind the skins of a figure's file, with their colours: "dress-sun:teal/cream".</summary>
     public static IReadOnlyDictionary<string, string[]> PartsOf(string name) => FigureKind.Get(name).Skins;
 
+    /// <summary>Everybody who can wear the figure.</summary>
+    public static IEnumerable<string> PeopleOf(string name) => FigureKind.Get(name).People.Keys;
+
     /// <summary>Replaces what plays. An unknown name is logged, gives none and leaves the pose.</summary>
     /// <param name="blend">Seconds in which the pose before melts into the clip; the clip's own when not given.</param>
     public Playing? Play(string clip, bool loop = false, float? blend = null)

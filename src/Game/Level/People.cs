@@ -5,7 +5,7 @@ namespace Amberlyn.Level;
 /// <summary>Makes people to put into a scene; who there is stands in content/Figures/People.json.</summary>
 public static class People
 {
-    public static IReadOnlyList<string> Names => [.. new Figure("Customer").Skins];
+    public static IReadOnlyList<string> Names => [.. Figure.PeopleOf("Customer")];
 
     /// <param name="name">"mia", "omar", ...</param>
     /// <param name="outfit">Which of the person's own clothes.</param>
