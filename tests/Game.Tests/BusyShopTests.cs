@@ -28,6 +28,13 @@ public class BusyShopTests
     }
 
     [Fact]
+    public void WhoComesInIsSomebodyAndNoPieceOfClothing()
+    {
+        using var world = new TestWorld();
+        Assert.Equal(World.Content.Read<Dictionary<string, object>>("Figures/People.json")!.Keys, Amberlyn.Level.People.Names);
+    }
+
+    [Fact]
     public void ServesWhoeverWantsWhatIsTapped()
     {
         using var world = new TestWorld();
