@@ -1,3 +1,6 @@
+using Amberlyn.Texts;
+using Amberlyn.UiKit;
+
 namespace Amberlyn.Startup;
 
 /// <summary>The game's start, for the window and for tests alike.</summary>
@@ -20,7 +23,7 @@ public static class Boot
         if (open is not null && !IsScene(open) && !World.Content.Has($"UI/Forms/{open}"))
             throw new ArgumentException($"There is no scene and no window '{open}'");
         Opened.Value = open;
-        Scenes.Background.Run(() => Scenes.Load(LoadingScene));
+        Scenes.Background.Run(Begin);
     }
 
     /// <summary>Ends everything and begins again with the loading scene, which first shows what went wrong.</summary>
@@ -34,8 +37,23 @@ public static class Boot
             foreach (var scene in Scenes.All.ToArray()) await Scenes.Unload(scene);
             // A window may have held the game.
             World.Clock.Scale = 1;
-            await Scenes.Load(LoadingScene);
+            await Begin();
         });
+    }
+
+    private static async Task Begin()
+    {
+        try
+        {
+            await Scenes.Load(LoadingScene);
+        }
+        catch (Exception error)
+        {
+            Log.Exception(error, LoadingScene);
+            // What shows failures is broken itself: words must do.
+            var words = new Label($"{ScriptLocalization.CAPTIONS.FAILURE_TEXT}\n{error.Message}", Styles.Light) { Wrap = true };
+            Scenes.Create("Failure").Children.Add(new UiNode("Canvas") { Components = { new Canvas(), words } });
+        }
     }
 
     internal static Exception? TakeFailure()

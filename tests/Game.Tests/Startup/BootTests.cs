@@ -4,6 +4,7 @@ using Amberlyn.Data.Backend;
 using Amberlyn.Data.Saves;
 using Amberlyn.Meta.Confirmation;
 using Amberlyn.Startup;
+using Amberlyn.Tests.Content;
 using Amberlyn.Texts;
 
 namespace Amberlyn.Tests.Startup;
@@ -122,6 +123,15 @@ public sealed class BootTests : IDisposable
         store.Problem = null;
         world.Tap("Try again");
         world.RunUntil(() => IsPlayed("Game"));
+    }
+
+    [Fact]
+    public void ALoadingSceneThatIsBrokenItselfStillSaysWhy()
+    {
+        using var content = new CopiedContent();
+        using var world = new TestWorld(contentFolder: content.Folder);
+        Boot.Start();
+        world.RunUntil(() => Scenes.All.SelectMany(scene => scene.GetAll<Label>()).Any(label => label.Text.Contains("Figures/Intro.json")));
     }
 
     [Theory]
