@@ -10,6 +10,8 @@ namespace Amberlyn.Desktop;
 /// <summary>The window: turns the game's clock, draws it, and tells it what mouse, keys and desktop do.</summary>
 internal sealed class GameWindow : Microsoft.Xna.Framework.Game, IDesktop
 {
+    private static readonly TimeSpan ShortestFrame = TimeSpan.FromMilliseconds(4);
+
     private readonly Arguments _arguments;
     private readonly Driver _driver;
     private readonly GraphicsDeviceManager _graphics;
@@ -17,6 +19,7 @@ internal sealed class GameWindow : Microsoft.Xna.Framework.Game, IDesktop
     private readonly WindowPlace _place;
     private Renderer? _renderer;
     private Bench? _bench;
+    private long _frameBegan;
 
     public GameWindow(Arguments arguments)
     {
@@ -90,6 +93,15 @@ internal sealed class GameWindow : Microsoft.Xna.Framework.Game, IDesktop
         else _driver.Run(time.ElapsedGameTime.TotalSeconds * _arguments.Speed);
     }
 
+    protected override void EndDraw()
+    {
+        base.EndDraw();
+        // Some drivers do not wait for the display: the game would draw a thousand frames a second.
+        var rest = ShortestFrame - Stopwatch.GetElapsedTime(_frameBegan);
+        if (rest > TimeSpan.Zero && !_arguments.IsHurried) Thread.Sleep(rest);
+        _frameBegan = Stopwatch.GetTimestamp();
+    }
+
     protected override void Draw(GameTime time)
     {
         var frame = Painter.Paint();
@@ -135,6 +147,7 @@ internal sealed class GameWindow : Microsoft.Xna.Framework.Game, IDesktop
         var pixels = new byte[target.Width * target.Height * 4];
         target.GetData(pixels);
         pixels.CopyTo(picture.GetPixelSpan());
+        Directory.CreateDirectory(Path.GetDirectoryName(Path.GetFullPath(file))!);
         using var stream = File.Create(file);
         picture.Encode(stream, SKEncodedImageFormat.Png, 100);
     }

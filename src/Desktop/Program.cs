@@ -53,6 +53,11 @@ catch (NoSuitableGraphicsDeviceException error)
     Console.Error.WriteLine($"The game needs a graphics driver with OpenGL 2.1 or newer: {error.Message}");
     return 1;
 }
+catch (Exception error) when (error is IOException or UnauthorizedAccessException)
+{
+    Console.Error.WriteLine(error.Message);
+    return 1;
+}
 finally
 {
     World.End();
