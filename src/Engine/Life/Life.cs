@@ -8,14 +8,14 @@ internal static class Life
         if (!node.IsAlive || !parent.IsAlive) throw new InvalidOperationException($"{(node.IsAlive ? parent : node).Path} is destroyed");
         for (var above = parent; above is not null; above = above.Parent)
             if (above == node) throw new InvalidOperationException($"{node.Path} cannot stand below itself");
-        var before = node.Parent;
+        var (before, wasActive) = (node.Parent, node.IsActive);
         before?.ChildrenNow.Remove(node);
         node.Parent = parent;
         parent.ChildrenNow.Add(node);
         node.Moved();
         if (before is UiNode left) Layout.Touch(left);
         if (node is UiNode ui) Layout.Touch(ui);
-        Settle(node);
+        Settle(node, wasActive);
     }
 
     public static void Destroy(Node node)
@@ -37,14 +37,15 @@ internal static class Life
     }
 
     /// <summary>Wakes what is active for the first time, then switches every component on or off as it should be.</summary>
-    public static void Settle(Node node)
+    public static void Settle(Node node, bool wasActive)
     {
-        if (!node.IsActive)
+        if (node.IsActive == wasActive) return;
+        var tree = Snapshot(node);
+        if (wasActive)
         {
-            SwitchOff(Snapshot(node));
+            SwitchOff(tree);
             return;
         }
-        var tree = Snapshot(node);
         foreach (var below in tree)
         {
             if (!below.IsActive) continue;

@@ -53,8 +53,9 @@ public class Node
         set
         {
             if (_active == value || !IsAlive) return;
+            var wasActive = IsActive;
             _active = value;
-            Life.Settle(this);
+            Life.Settle(this, wasActive);
             if (this is UiNode ui) Layout.Touch(ui);
         }
     }

@@ -1,3 +1,5 @@
+using System.Collections.ObjectModel;
+
 namespace Amberlyn.Engine;
 
 /// <summary>A value that tells its subscribers about every change, and the present value at once.</summary>
@@ -5,6 +7,7 @@ public sealed class Observable<T>(T value = default!)
 {
     private readonly List<Subscription> _subscriptions = [];
     private T _value = value;
+    private int _changes;
 
     public T Value
     {
@@ -13,8 +16,14 @@ public sealed class Observable<T>(T value = default!)
         {
             if (EqualityComparer<T>.Default.Equals(_value, value)) return;
             _value = value;
+            var change = ++_changes;
             // A handler may subscribe or unsubscribe others: newcomers have the value already, those gone are skipped.
-            foreach (var subscription in _subscriptions.ToArray()) subscription.Tell(value);
+            foreach (var subscription in _subscriptions.ToArray())
+            {
+                subscription.Tell(value);
+                // It has set another value, which all have heard of.
+                if (_changes != change) return;
+            }
         }
     }
 
@@ -40,5 +49,31 @@ public sealed class Observable<T>(T value = default!)
             _ended = true;
             owner._subscriptions.Remove(this);
         }
+    }
+}
+
+/// <summary>A list that tells how many items it has, now and after every change.</summary>
+public sealed class ObservableList<T> : Collection<T>
+{
+    private readonly Observable<int> _count = new();
+
+    public IDisposable SubscribeCount(Action<int> handler) => _count.Subscribe(handler);
+
+    protected override void InsertItem(int index, T item)
+    {
+        base.InsertItem(index, item);
+        _count.Value = Count;
+    }
+
+    protected override void RemoveItem(int index)
+    {
+        base.RemoveItem(index);
+        _count.Value = Count;
+    }
+
+    protected override void ClearItems()
+    {
+        base.ClearItems();
+        _count.Value = 0;
     }
 }

@@ -49,6 +49,8 @@ public static class Pool
             return;
         }
         entry.Spawned = false;
+        // It may have been moved, and where it came from be gone.
+        entry.Scene = SceneOf(node);
         node.Active = false;
         Tweens.KillBelow(node);
         entry.Scene.Children.Add(node);
