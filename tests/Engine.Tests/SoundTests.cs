@@ -56,6 +56,10 @@ public sealed class SoundTests : IDisposable
         Assert.Equal(0, _heard.MusicVolume);
         World.Sound.MusicMuted = false;
         Assert.Equal(1, _heard.MusicVolume);
+        World.Pause(true);
+        Assert.Equal(0, _heard.MusicVolume);
+        World.Pause(false);
+        Assert.Equal(1, _heard.MusicVolume);
     }
 
     public void Dispose() => _world.Dispose();

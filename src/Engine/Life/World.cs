@@ -51,7 +51,7 @@ public static class World
     {
         // A window also comes back from having been large.
         if (paused == Now.IsPaused) return;
-        Now.IsPaused = paused;
+        Now.IsPaused = Sound.IsPaused = paused;
         Loop.Tell(component => component.OnPause(paused));
         if (paused) Settings.Save();
     }

@@ -13,7 +13,7 @@ public sealed class Sound : IDisposable
     private readonly Dictionary<string, double> _playedAt = [];
     private readonly Dictionary<string, int> _starts = [];
     private readonly Lazy<Dictionary<string, string[]>> _playlists;
-    private bool _effectsMuted, _musicMuted;
+    private bool _effectsMuted, _musicMuted, _isPaused;
     private float _musicVolume = 1;
 
     internal Sound(ISpeakers speakers, string folder)
@@ -26,6 +26,9 @@ public sealed class Sound : IDisposable
 
     /// <summary>Music runs on unheard, also what is started later.</summary>
     public bool MusicMuted { get => _musicMuted; set => SetVolume(ref _musicMuted, value); }
+
+    /// <summary>A game that nobody sees is not heard either.</summary>
+    internal bool IsPaused { get => _isPaused; set => SetVolume(ref _isPaused, value); }
 
     public string? Playlist { get; private set; }
 
@@ -86,6 +89,6 @@ public sealed class Sound : IDisposable
     private void SetVolume(float music)
     {
         _musicVolume = music;
-        _speakers.SetVolume(_effectsMuted ? 0 : 1, _musicMuted ? 0 : music);
+        _speakers.SetVolume(_effectsMuted || _isPaused ? 0 : 1, _musicMuted || _isPaused ? 0 : music);
     }
 }
