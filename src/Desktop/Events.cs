@@ -5,21 +5,23 @@ using Amberlyn.Engine;
 namespace Amberlyn.Desktop;
 
 /// <summary>Carries what happens at the window over to the game, all of it and in order.</summary>
-internal sealed class Events
+internal sealed class Events(Action toggleFullScreen)
 {
     private readonly ConcurrentQueue<Sdl.Event> _arrived = new();
-
-    public Events() => Sdl.Watch(_arrived.Enqueue);
 
     /// <summary>Nobody sees the window.</summary>
     public bool IsMinimised { get; private set; }
 
-    public void Tell(GameWindow window)
+    /// <summary>From any thread.</summary>
+    public void Add(Sdl.Event happened) => _arrived.Enqueue(happened);
+
+    /// <summary>Before each frame.</summary>
+    public void Tell()
     {
-        while (_arrived.TryDequeue(out var happened)) Tell(window, happened);
+        while (_arrived.TryDequeue(out var happened)) Tell(happened);
     }
 
-    private void Tell(GameWindow window, Sdl.Event happened)
+    private void Tell(Sdl.Event happened)
     {
         var place = new Vector2(happened.X, happened.Y);
         switch (happened.Kind)
@@ -36,7 +38,7 @@ internal sealed class Events
                 World.Focus(happened.Change == Sdl.WindowChange.FocusGained);
                 break;
             case Sdl.EventKind.KeyDown when happened is { Key: Sdl.F11, Repeat: 0 } or { Key: Sdl.Enter, Repeat: 0, HasAlt: true }:
-                window.ToggleFullScreen();
+                toggleFullScreen();
                 break;
             case Sdl.EventKind.KeyDown when Meaning(happened) is { } kind: World.Input.Feed(new InputEvent(kind)); break;
         }

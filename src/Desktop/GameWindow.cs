@@ -15,8 +15,8 @@ internal sealed class GameWindow : Microsoft.Xna.Framework.Game, IDesktop
     private readonly Arguments _arguments;
     private readonly Driver _driver;
     private readonly GraphicsDeviceManager _graphics;
-    private readonly Events _events = new();
     private readonly WindowPlace _place;
+    private readonly Events _events;
     private Renderer? _renderer;
     private Bench? _bench;
     private long _frameBegan;
@@ -33,6 +33,8 @@ internal sealed class GameWindow : Microsoft.Xna.Framework.Game, IDesktop
         };
         (_graphics.PreferredBackBufferWidth, _graphics.PreferredBackBufferHeight) = arguments.Size ?? (1280, 720);
         _place = new WindowPlace(this, _graphics);
+        _events = new Events(_place.ToggleFullScreen);
+        Sdl.Watch(_events.Add);
         IsFixedTimeStep = false;
         InactiveSleepTime = TimeSpan.Zero;
         IsMouseVisible = true;
@@ -42,8 +44,6 @@ internal sealed class GameWindow : Microsoft.Xna.Framework.Game, IDesktop
 
     // A size that was asked for, or a window that nobody sees, is nothing to remember.
     private bool RemembersPlace => _arguments is { Size: null, Offscreen: false };
-
-    public void ToggleFullScreen() => _place.ToggleFullScreen();
 
     public void OpenLink(string address)
     {
@@ -82,7 +82,7 @@ internal sealed class GameWindow : Microsoft.Xna.Framework.Game, IDesktop
     {
         var size = new Vector2(GraphicsDevice.Viewport.Width, GraphicsDevice.Viewport.Height);
         if (size != World.Screen.Window) World.Screen.Resize(size.X, size.Y);
-        _events.Tell(this);
+        _events.Tell();
         InactiveSleepTime = TimeSpan.FromMilliseconds(_events.IsMinimised ? 100 : 0);
         if (_events.IsMinimised)
         {

@@ -4,12 +4,7 @@ namespace Amberlyn.Tests;
 
 public class MusicTests
 {
-    private static string Sound(string name)
-    {
-        var folder = new DirectoryInfo(AppContext.BaseDirectory);
-        while (!Directory.Exists(Path.Combine(folder.FullName, "content", "Audio"))) folder = folder.Parent!;
-        return Path.Combine(folder.FullName, "content", "Audio", "Sounds", name + ".ogg");
-    }
+    private static string Sound(string name) => Path.Combine(Folders.Content(), "Audio", "Sounds", name + ".ogg");
 
     [Fact]
     public void TracksJoinWithoutAGapWhateverTheSizeOfTheBlocks()

@@ -1,0 +1,57 @@
+using Amberlyn.Engine;
+
+namespace Amberlyn.Tests;
+
+public sealed class EventsTests : IDisposable
+{
+    private readonly string _data = Directory.CreateTempSubdirectory("amberlyn-").FullName;
+    private readonly Events _events;
+    private int _toggles;
+
+    public EventsTests()
+    {
+        World.Begin(new Host { ContentFolder = Folders.Content(), DataFolder = _data });
+        _events = new Events(() => _toggles++);
+    }
+
+    [Fact]
+    public void APressAndItsReleaseWithinOneFrameBothArrive()
+    {
+        Happen(new Sdl.Event { Kind = Sdl.EventKind.MouseDown, Button = 1, X = 30, Y = 40 }, new Sdl.Event { Kind = Sdl.EventKind.MouseUp, Button = 1, X = 30, Y = 40 });
+
+        Assert.Equal((true, true, false), (World.Input.WentDown, World.Input.WentUp, World.Input.IsDown));
+        Assert.Equal(new System.Numerics.Vector2(30, 40), World.Input.Position);
+    }
+
+    [Fact]
+    public void OnlyTheFirstButtonPresses()
+    {
+        Happen(new Sdl.Event { Kind = Sdl.EventKind.MouseDown, Button = 3 });
+
+        Assert.False(World.Input.WentDown);
+    }
+
+    [Fact]
+    public void KeysMeanWhatPlayersExpect()
+    {
+        Happen(Key(Sdl.Escape), Key(Sdl.F11), Key(Sdl.Enter), Key(Sdl.Enter, modifiers: 0x100));
+
+        Assert.True(World.Input.Back);
+        Assert.Equal(2, _toggles);
+    }
+
+    public void Dispose()
+    {
+        World.End();
+        Directory.Delete(_data, recursive: true);
+    }
+
+    private static Sdl.Event Key(int key, ushort modifiers = 0) => new() { Kind = Sdl.EventKind.KeyDown, Key = key, Modifiers = modifiers };
+
+    private void Happen(params Sdl.Event[] events)
+    {
+        foreach (var happened in events) _events.Add(happened);
+        _events.Tell();
+        World.Step(1 / 60f);
+    }
+}
