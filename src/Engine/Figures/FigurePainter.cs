@@ -8,8 +8,6 @@ internal sealed class FigurePainter
     // Painted a little larger than shown: turned parts stay sharp.
     private const float Spare = 1.2f;
 
-    private static readonly int[] QuadIndices = [0, 1, 2, 2, 1, 3];
-
     private readonly Costume _costume;
     private readonly Skeleton _skeleton;
     private readonly Joint[] _now, _was;
@@ -104,10 +102,8 @@ internal sealed class FigurePainter
                 return;
             }
         }
-        Vector2 min = box.Min, max = box.Max;
-        brush.Mesh(page,
-            [min, new Vector2(max.X, min.Y), new Vector2(min.X, max.Y), max],
-            [from, new Vector2(to.X, from.Y), new Vector2(from.X, to.Y), to], QuadIndices, tint);
+        // Here y grows downwards.
+        brush.Quad(page, box, new Box(from.X, to.Y, to.X - from.X, from.Y - to.Y), tint);
     }
 
     private void Solve(Player player)

@@ -31,6 +31,7 @@ public interface IDesktop
     void Quit();
 }
 
+/// <summary>For tests: nothing outside the game happens.</summary>
 public sealed class NoDesktop : IDesktop
 {
     public void OpenLink(string address) { }

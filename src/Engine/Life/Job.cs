@@ -86,6 +86,7 @@ public sealed class Job : SynchronizationContext
     }
 }
 
+/// <summary>Starts and ends the tasks of a node.</summary>
 public static class Jobs
 {
     /// <summary>Starts a task that belongs to this node. Its first part runs at once; on an inactive node nothing runs.</summary>

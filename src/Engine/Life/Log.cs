@@ -2,6 +2,7 @@ using System.Text.RegularExpressions;
 
 namespace Amberlyn.Engine;
 
+/// <summary>How much a line of the log matters.</summary>
 public enum LogLevel { Info, Warning, Error }
 
 /// <summary>What the game tells its developers. Colour and weight tags are for consoles that know them; written lines go without.</summary>

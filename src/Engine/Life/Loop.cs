@@ -1,12 +1,11 @@
-using System.Reflection;
-
 namespace Amberlyn.Engine;
 
 /// <summary>The order of things inside one frame.</summary>
 internal sealed class Loop
 {
-    private readonly HookList _updates = new(nameof(Component.OnUpdate));
-    private readonly HookList _lateUpdates = new(nameof(Component.OnLateUpdate));
+    private readonly HookList _updates = new(static type => HookList.Overrides(type, nameof(Component.OnUpdate)));
+    private readonly HookList _lateUpdates = new(static type => HookList.Overrides(type, nameof(Component.OnLateUpdate)));
+    private readonly HookList _animated = new(static type => type.IsAssignableTo(typeof(IAnimated)));
     private readonly List<Component> _starts = [];
 
     public Waits Waits { get; } = new();
@@ -27,7 +26,8 @@ internal sealed class Loop
         Waits.Run();
         _updates.Run(static component => component.OnUpdate());
         Tweens.Step();
-        Animation.Step();
+        _animated.Fix();
+        _animated.Run(static component => ((IAnimated)component).Step());
         Sensors.Step();
         _lateUpdates.Run(static component => component.OnLateUpdate());
         RunStarts();
@@ -42,7 +42,7 @@ internal sealed class Loop
         if (!component.Started) _starts.Add(component);
         _updates.Add(component);
         _lateUpdates.Add(component);
-        Animation.Add(component);
+        _animated.Add(component);
     }
 
     public void Disabled(Component component)
@@ -50,7 +50,7 @@ internal sealed class Loop
         _starts.Remove(component);
         _updates.Remove(component);
         _lateUpdates.Remove(component);
-        Animation.Remove(component);
+        _animated.Remove(component);
     }
 
     /// <summary>Calls a hook of everybody who is on.</summary>
@@ -96,47 +96,5 @@ internal sealed class Loop
     {
         for (var i = 0; i < Destroyed.Count; i++) Life.Guard(Destroyed[i], static c => c.OnDestroy());
         Destroyed.Clear();
-    }
-}
-
-/// <summary>The living components that override one of the per-frame hooks, in the order in which they were enabled.</summary>
-internal sealed class HookList(string hook)
-{
-    private static readonly Dictionary<(Type, string), bool> Overrides = [];
-
-    private readonly List<Component?> _components = [];
-    private int _due;
-    private bool _gaps;
-
-    public void Add(Component component)
-    {
-        if (IsOverridden(component.GetType())) _components.Add(component);
-    }
-
-    public void Remove(Component component)
-    {
-        var index = _components.LastIndexOf(component);
-        if (index < 0) return;
-        _components[index] = null;
-        _gaps = true;
-    }
-
-    /// <summary>Whoever comes later in this frame has not started yet, and waits for the next one.</summary>
-    public void Fix() => _due = _components.Count;
-
-    public void Run(Action<Component> call)
-    {
-        for (var i = 0; i < _due; i++)
-            if (_components[i] is { } component) Life.Guard(component, call);
-        if (!_gaps) return;
-        _components.RemoveAll(static component => component is null);
-        _gaps = false;
-    }
-
-    private bool IsOverridden(Type type)
-    {
-        if (Overrides.TryGetValue((type, hook), out var overridden)) return overridden;
-        var method = type.GetMethod(hook, BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic, []);
-        return Overrides[(type, hook)] = method!.DeclaringType != typeof(Component);
     }
 }

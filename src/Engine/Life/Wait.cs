@@ -25,6 +25,7 @@ public static class Wait
 
 internal enum WaitKind { Frame, FrameEnd, Time, RealTime, Condition }
 
+/// <summary>One wait of a task, to be awaited at once.</summary>
 public readonly struct Waiting : INotifyCompletion
 {
     private readonly WaitKind _kind;

@@ -2,6 +2,7 @@ using System.Numerics;
 
 namespace Amberlyn.Engine;
 
+/// <summary>From where a picture fills up.</summary>
 public enum FillKind { None, Horizontal, Vertical, Radial }
 
 /// <summary>

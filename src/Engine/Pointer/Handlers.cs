@@ -26,11 +26,13 @@ public sealed class PointerEvent
     internal PointerKind Kind { get; set; }
 }
 
+/// <summary>The pointer went down on the node.</summary>
 public interface IPressHandler
 {
     void OnPress(PointerEvent pointer);
 }
 
+/// <summary>The end of a press that the node took, wherever the pointer is by then; also when the press becomes a drag.</summary>
 public interface IReleaseHandler
 {
     void OnRelease(PointerEvent pointer);
@@ -52,6 +54,7 @@ public interface IDragHandler
     void OnDragEnd(PointerEvent pointer);
 }
 
+/// <summary>The mouse wheel turned over the node.</summary>
 public interface IWheelHandler
 {
     void OnWheel(PointerEvent pointer);

@@ -2,6 +2,7 @@ using System.Numerics;
 
 namespace Amberlyn.Engine;
 
+/// <summary>What can happen at the window; the last three are the keys for going back a letter, and down and up in a list.</summary>
 public enum InputKind { Move, Down, Up, Wheel, Back, Text, Erase, Next, Previous }
 
 /// <summary>Something that happened at the window; positions in window pixels.</summary>

@@ -13,6 +13,7 @@ public interface ISpeakers : IDisposable
     void SetVolume(float effects, float music);
 }
 
+/// <summary>For tests, and for computers without a sound device.</summary>
 public sealed class Silence : ISpeakers
 {
     public void PlayEffect(string file) { }

@@ -3,6 +3,7 @@ namespace Amberlyn.Engine;
 /// <summary>Maps the share of time that has passed (0 to 1) to the share of the way.</summary>
 public delegate float Ease(float share);
 
+/// <summary>The usual ways to begin and to arrive.</summary>
 public static class Eases
 {
     private const float Overshoot = 1.70158f;

@@ -1,5 +1,6 @@
 namespace Amberlyn.Engine;
 
+/// <summary>How a tween goes on after a pass: from its beginning, or the way back.</summary>
 public enum LoopKind { Restart, BackAndForth }
 
 /// <summary>

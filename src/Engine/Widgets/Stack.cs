@@ -2,6 +2,7 @@ using System.Numerics;
 
 namespace Amberlyn.Engine;
 
+/// <summary>From left to right, or from top to bottom.</summary>
 public enum StackKind { Row, Column }
 
 /// <summary>Lays the active children of its node out one after the other, but for those that are free or stretch with the node.</summary>
