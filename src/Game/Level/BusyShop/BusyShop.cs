@@ -49,10 +49,10 @@ public static class BusyShop
         var stand = Prop("mannequin", x, 884, Bench + 1);
         // The hat lies on its top.
         var isHat = goods.Worn[0] == "gift-bag";
-        stand.Children.Add(isHat ? Stand(goods, 960, 274, middle: -1.2f) : Stand(goods, 960, 540));
+        stand.Children.Add(isHat ? Stand(goods, 960, 274, middle: -0.7f) : Stand(goods, 960, 540));
         return stand;
     }
 
     private static Node Stand(Goods goods, float x, float y, float middle = 1.2f) => new Node("Goods") { Position = Stage.Point(x, y), Children = { goods.Look() } }
-        .With(goods, new BoxCollider { Size = new Vector2(1.3f, 2.8f), Offset = new Vector2(0, middle) });
+        .With(goods, new BoxCollider { Size = new Vector2(1.35f, 3.4f), Offset = new Vector2(0, middle) });
 }
