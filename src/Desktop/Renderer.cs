@@ -25,8 +25,9 @@ internal sealed class Renderer(GraphicsDevice device) : IDisposable
         device.RasterizerState = RasterizerState.CullNone;
         device.SamplerStates[0] = SamplerState.LinearClamp;
         _effect.CurrentTechnique.Passes[0].Apply();
-        foreach (var call in brush.Calls)
+        for (var i = 0; i < brush.Calls.Count; i++)
         {
+            var call = brush.Calls[i];
             device.Textures[0] = Upload(call.Page);
             var triangles = call.IndexCount / 3;
             // The engine's vertices lie in memory as MonoGame's do.
