@@ -188,4 +188,47 @@ public class TweenTests
         Assert.Equal(4, calls);
         Assert.Equal(4, world.Errors.Count());
     }
+
+    /// <summary>Small steps, large ones or one jump: every sequence ends in the same state and has told the same.</summary>
+    [Fact]
+    public void HoweverTimePassesASequenceArrivesAtTheSameEnd()
+    {
+        for (var seed = 0; seed < 200; seed++)
+        {
+            var ends = new[] { 1 / 60f, 0.09f, 0 }.Select(step => Play(seed, step)).ToArray();
+            Assert.Equal(ends[0], ends[1]);
+            Assert.Equal(ends[0], ends[2]);
+        }
+
+        static string Play(int seed, float step)
+        {
+            using var world = new TestWorld();
+            var scene = Scenes.Create("Scene");
+            var (chance, values, told) = (new Chance(seed), new float[40], new int[40]);
+            int parts = 0, lanes = 0;
+            Make(3, 0, loops: true).Key("show");
+            if (step == 0) Tweens.Complete("show");
+            while (Tweens.IsTweening("show")) world.Step(step);
+            Assert.Empty(world.Errors);
+            return $"{string.Join(' ', values)} | {string.Join(' ', told)}";
+
+            // What plays side by side moves other values; what plays back and forth has no loops inside.
+            Tween Make(int depth, int lane, bool loops)
+            {
+                var (number, part) = (parts++, depth == 0 ? Value(lane) : scene.Sequence());
+                var kind = chance.Pick<LoopKind>([LoopKind.Restart, LoopKind.BackAndForth]);
+                part.Loops(loops || depth == 0 ? chance.Range(1, 4) : 1, kind);
+                loops &= kind == LoopKind.Restart;
+                for (var i = 0; depth > 0 && i < 3; i++)
+                {
+                    var below = chance.Range(0, depth);
+                    if (chance.Value < 0.3f) ((Sequence)part).Join(Make(below, ++lanes, loops));
+                    else ((Sequence)part).Append(Make(below, lane, loops));
+                }
+                return part.Delay(chance.Range(0, 2) / 3f).OnComplete(() => told[number]++);
+            }
+
+            Tween Value(int index) => scene.Animate(() => values[index], value => values[index] = value, chance.Range(0, 9), chance.Range(0, 4) / 7f);
+        }
+    }
 }
