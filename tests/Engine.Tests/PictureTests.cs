@@ -171,6 +171,18 @@ public sealed class PictureTests : IDisposable
         Assert.Equal(new Box(-3, -1, 6, 4), _scene.Children[0].WorldBox);
     }
 
+    /// <summary>Seen along a line from below to above: things stand, float or hang.</summary>
+    [Theory]
+    [InlineData("", ".rr..g")]
+    [InlineData("data-ground='200,400'", "rr...g")]
+    [InlineData("data-ground='200,0'", "..rr.g")]
+    public void AThingIsMadeToFitItsPlace(string ground, string seen)
+    {
+        Write("Art/case", "'0 0 400 400'", Box("#0f0", 300, 0, 100, 400), $"<g id='inside' data-box='100 0 200 400' {ground}/>");
+        _scene.Children.Add(new Node { Components = { new Picture("Art/case|((Art/frame)|Art/frame)@Art/case#inside") } });
+        Assert.Equal(seen, Look((-80, -190), (-80, -90), (-80, 90), (-80, 190), (-150, 90), (150, 90)));
+    }
+
     [Fact]
     public void SharpAgainSomeTimeAfterAResize()
     {

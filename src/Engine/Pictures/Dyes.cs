@@ -11,8 +11,8 @@ internal sealed class Dyes(Func<string, Rows?> read)
 {
     private const string File = "Figures/Colours.json";
 
-    /// <summary>Kinds whose rows are named after a shop or a city.</summary>
-    private static readonly string[] Places = ["shop", "town"];
+    /// <summary>Kinds whose rows are known by their name alone: of a shop, a city, an upgrade level.</summary>
+    private static readonly string[] Named = ["shop", "town", "level"];
 
     private readonly Lazy<Rows> _rows = new(() => read(File) ?? throw new ContentException(File, 0, "is missing"));
 
@@ -31,13 +31,13 @@ internal sealed class Dyes(Func<string, Rows?> read)
     }
 
     /// <summary>
-    /// What stands behind the colon of a picture's key: "cloth", "cloth/trim", a place, or a row for every colour of the file.
+    /// What stands behind the colon of a picture's key: "cloth", "cloth/trim", a shop, city or level, or a row for every colour of the file.
     /// </summary>
     public Dictionary<string, string> Exchange(SvgFile file, string names)
     {
         if (_rows.Value.GetValueOrDefault("all")?.GetValueOrDefault(names) is { } row)
             return file.Colours.ToDictionary(static drawn => drawn, drawn => Replace(drawn, row));
-        foreach (var kind in Places)
+        foreach (var kind in Named)
             if (_rows.Value.GetValueOrDefault(kind)?.ContainsKey(names) == true) return Exchange((kind, names));
         var words = names.Split('/');
         return Exchange(("cloth", words[0]), ("trim", words.ElementAtOrDefault(1)));

@@ -5,8 +5,8 @@ namespace Amberlyn.Engine;
 
 /// <summary>
 /// Reads picture files by key, on any thread: "Art/Level/lamp", or "Art/Level/lamp#wheel" for a part; with ":teal/cream" behind it
-/// in other colours; several with "|" between them, in the same coordinates, are one picture. Measures stay in memory, a file only as
-/// long as somebody draws from it.
+/// in other colours; several with "|" between them, in the same coordinates, are one picture; "shoe@box#inside" is a shoe, made to fit
+/// that part of the box. Brackets keep together. Measures stay in memory, a file only as long as somebody draws from it.
 /// </summary>
 internal sealed class PictureFiles(Func<string, string?> find, Func<string, string> shortName, Dyes dyes)
 {
@@ -34,22 +34,40 @@ internal sealed class PictureFiles(Func<string, string?> find, Func<string, stri
     /// <summary>Draws it into a recording; none when it is missing.</summary>
     public SKPicture? Record(string key)
     {
-        if (key.Contains('|')) return Measure(key).Shape is { } shape ? Record(shape.Area, key.Split('|')) : null;
+        if (Measure(key).Shape is not { } shape) return null;
+        if (Cut(key, '|') is { Count: > 1 } layers) return Record(shape.Area, layers, SKMatrix.Identity);
+        var placed = Cut(key, '@');
+        if (placed is [var thing, _]) return Record(shape.Area, [thing], Measure(thing).Shape!.FitInto(shape));
+        key = placed[0];
         if (Read(key) is not { } file) return null;
         var (_, part, colours) = Split(key);
         return file.Record(part is null ? null : file.Find(part), colours is null ? null : dyes.Exchange(file, colours));
     }
 
-    private SKPicture Record(SKRect area, string[] keys)
+    private SKPicture Record(SKRect area, List<string> keys, SKMatrix way)
     {
         using var recorder = new SKPictureRecorder();
         var canvas = recorder.BeginRecording(area);
+        canvas.Concat(way);
         foreach (var key in keys)
         {
             using var picture = Record(key);
             canvas.DrawPicture(picture);
         }
         return recorder.EndRecording();
+    }
+
+    /// <summary>Cuts at a letter, but not inside brackets. Brackets around all of it fall away.</summary>
+    private static List<string> Cut(string key, char letter)
+    {
+        var (parts, depth) = (new List<string> { "" }, 0);
+        foreach (var next in key)
+        {
+            depth += next switch { '(' => 1, ')' => -1, _ => 0 };
+            if (next == letter && depth == 0) parts.Add("");
+            else parts[^1] += next;
+        }
+        return parts is [['(', .., ')'] all] ? Cut(all[1..^1], letter) : parts;
     }
 
     private static (string File, string? Part, string? Colours) Split(string key)
@@ -62,12 +80,15 @@ internal sealed class PictureFiles(Func<string, string?> find, Func<string, stri
 
     private Entry Load(string key)
     {
-        if (key.Contains('|'))
+        if (Cut(key, '|') is { Count: > 1 } layers)
         {
-            var entries = key.Split('|').Select(Measure).ToArray();
-            return Array.Find(entries, static entry => entry.Shape is null)
+            var entries = layers.ConvertAll(Measure);
+            return entries.Find(static entry => entry.Shape is null)
                 ?? new Entry(entries.Select(static entry => entry.Shape!).Aggregate(static (all, next) => all.With(next)));
         }
+        var placed = Cut(key, '@');
+        if (placed is [var thing, var place]) return Measure(thing) is { Shape: null } missing ? missing : Measure(place);
+        key = placed[0];
         try
         {
             var (_, part, colours) = Split(key);

@@ -51,6 +51,19 @@ public sealed class PictureShape
         [0, 0, 0, 0], [0, 0, 0, 0], repeats: false);
 
     /// <summary>
+    /// How to draw this picture into a place for it: as large as fits, and at the place's ground. That is the middle, unless the place
+    /// names a point of its own: on its lower edge things stand, from its upper edge they hang.
+    /// </summary>
+    internal SKMatrix FitInto(PictureShape place)
+    {
+        var (room, share) = (place.Area, place.Ground / place.Size);
+        var scale = Math.Min(room.Width / Area.Width, room.Height / Area.Height);
+        var x = room.Left + (room.Width - Area.Width * scale) * share.X - Area.Left * scale;
+        var y = room.Top + (room.Height - Area.Height * scale) * (1 - share.Y) - Area.Top * scale;
+        return SKMatrix.CreateScaleTranslation(scale, scale, x, y);
+    }
+
+    /// <summary>
     /// A part with a "data-box" is a picture of its own; any other keeps the place that it has in the whole, and what measures it
     /// does not name itself.
     /// </summary>

@@ -1,3 +1,4 @@
+using Amberlyn.Level.Shop;
 using Amberlyn.Texts;
 using Amberlyn.UiKit;
 
@@ -20,6 +21,7 @@ public static class Boot
     {
         Templates.Register(typeof(Boot).Assembly);
         IconPaths.Register();
+        Stations.Register();
         if (open is not null && !IsScene(open) && !World.Content.Has($"UI/Forms/{open}"))
             throw new ArgumentException($"There is no scene and no window '{open}'");
         Opened.Value = open;

@@ -23,9 +23,13 @@ public static class IconPaths
         World.Content.AddPictures("Map/LevelsComingSoon", "Art/Map/shop-rosa:off|Art/Map/scaffold");
         World.Content.AddPictures("Bundles/{0}/Map/ShopIcons/Shop_{1}", static places =>
             int.TryParse(places[1], out var number) ? $"Art/Map/shop-rosa:{places[0]}/{number - 1}" : null);
+        World.Content.AddPictures(Consts.Resources.GlobalMap.CityViewFormat, static places => City(places[0]));
+        World.Content.AddPictures(Consts.Resources.GlobalMap.CityIconFormat, static places => City("City_" + places[0]));
         World.Content.AddPictures("UI/Icons/Wardrobe/{0}", static places => Garment(places[0]));
         World.Content.AddPictures("UI/Icons/Wardrobe/CraftView/{0}", static places => Wares.ToPaper(Garment(places[0])));
     }
+
+    private static string City(string id) => $"Art/Map/postcard#back:{id}|Art/Map/shop-rosa:{id}/0@Art/Map/postcard#hold";
 
     /// <summary>A garment of the wardrobe looks as the heroine wears it.</summary>
     private static string? Garment(string id) =>

@@ -36,7 +36,7 @@ internal static partial class Wares
         picture is null ? null : string.Join('|', picture.Split('|').Select(static part => part.Split(':')[0] + ":paper"));
 
     /// <summary>By city, shop, and a product, an order, or the look of the station that makes it: "DressStorage_1-3".</summary>
-    private static string? Find(string[] places)
+    public static string? Find(string[] places)
     {
         var view = places[2].Split('-');
         var picture = PictureOf("Customer", $"{places[0]}/{places[1]}/{view[0].Replace("Storage", "").Replace("Box", "")}");

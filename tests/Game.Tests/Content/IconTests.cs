@@ -1,5 +1,6 @@
 using Amberlyn.Data;
 using Amberlyn.Data.Balance;
+using Amberlyn.Level.Shop;
 
 namespace Amberlyn.Tests.Content;
 
@@ -12,6 +13,7 @@ public class IconTests
     {
         using var world = new TestWorld();
         IconPaths.Register();
+        Stations.Register();
         var content = new GameContent(TestWorld.ContentFolder);
         var missing = Common(content.Set).Concat(content.Shops.SelectMany(Shop)).Where(path => World.Content.PictureOf(path) is null);
         Assert.Empty(missing.Concat(world.Errors));
@@ -32,6 +34,7 @@ public class IconTests
             .. Enumerable.Range(1, data.Narrative.Episodes.Count).Select(number => $"UI/Narrative/Episodes/Episode{number}"),
             .. data.Wardrobe.Wardrobe.Values.SelectMany(garment => new[] { garment.ViewId, "CraftView/" + garment.ViewId })
                 .Select(view => $"{Icons}Wardrobe/{view}"),
+            .. data.Common.Shops.Keys.SelectMany(city => new[] { $"GlobalMap/CityViews/{city}", $"GlobalMap/CityIcons/{city}" }),
             .. data.DailyTasks.Tasks.Values.Select(task => $"{Icons}DailyTasks/{ViewOf(task)}"),
         ];
     }
@@ -39,6 +42,14 @@ public class IconTests
     private static IEnumerable<string> Shop(GameContent.Shop shop)
     {
         yield return $"Bundles/{shop.City}/Map/ShopIcons/Shop_{shop.Index + 1}";
+        foreach (var (id, entity) in shop.Data.Entities)
+        {
+            var icons = Enumerable.Range(1, entity.Upgrades.Count).SelectMany(level =>
+                new[] { "UpgradeListIcons", "UpgradeIcons", "DeliveryIcons" }.Select(kind => $"Shop/Segment_{shop.Index}/{kind}/{id}-{level}"));
+            var views = entity.Upgrades.Select(upgrade => upgrade.ViewId).Concat(entity.BoosterViews.Values)
+                .SelectMany(view => new[] { "Game", "Shop" }.Select(place => $"{place}/Segment_{shop.Index}/Scene/{view}"));
+            foreach (var path in icons.Concat(views)) yield return $"Bundles/{shop.City}/{path}";
+        }
         foreach (var station in shop.Data.Entities.Values.SelectMany(entity => entity.Upgrades))
         {
             foreach (var product in station.Production) yield return $"Bundles/{shop.City}/Game/Segment_{shop.Index}/Bubble/{product.Id}";
