@@ -32,6 +32,9 @@ internal sealed class Guest : Component, IClickHandler
     /// <summary>Where she waits, or is going to.</summary>
     public float? Place { get; private set; }
 
+    /// <summary>Whoever comes in lets her out first.</summary>
+    public bool NeedsDoor => Stay == Stay.Leaving && Node.Position.X < Stage.Point(700, 0).X;
+
     /// <summary>1 = just arrived, 0 = leaves angrily.</summary>
     public float Patience { get; set; } = 1;
 

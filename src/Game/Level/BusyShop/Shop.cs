@@ -50,7 +50,7 @@ internal sealed class Shop : Component
     protected override void OnUpdate()
     {
         if (World.Input.Back) Hud.Pause.Toggle();
-        if (World.Clock.Time < _next || _guests.Count >= Crowd) return;
+        if (World.Clock.Time < _next || _guests.Count >= Crowd || _guests.Exists(static guest => guest.NeedsDoor)) return;
         _next = World.Clock.Time + Gap;
         if (Count(Stay.Leaving) < Most) Add().Leave(new Vector2(Guest.FarEnd, Guest.BackLane));
         if (Count(Stay.Coming) < Most) Add().Come(Guest.Street);
