@@ -41,7 +41,7 @@ public sealed class TermsTests : IDisposable
         Write("German", "{\n  \"PLAY\": \"Spielen\"\n  \"STOP\": \"Halt\"\n}");
         World.Terms.Use("German");
         Assert.Equal(("English", "Play"), (World.Terms.Language, World.Terms.Translate("PLAY")));
-        Assert.Contains("German.json, line 3", Assert.Single(_world.Errors), StringComparison.Ordinal);
+        Assert.Contains("German.json:3", Assert.Single(_world.Errors), StringComparison.Ordinal);
     }
 
     [Fact]

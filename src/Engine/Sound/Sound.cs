@@ -1,5 +1,3 @@
-using System.Text.Json;
-
 namespace Amberlyn.Engine;
 
 /// <summary>Sounds and playlists by name: a sound is a file of "content/Audio/Sounds", a playlist an entry of "Playlists.json" there.</summary>
@@ -12,15 +10,11 @@ public sealed class Sound : IDisposable
     private readonly string _folder;
     private readonly Dictionary<string, double> _playedAt = [];
     private readonly Dictionary<string, int> _starts = [];
-    private readonly Lazy<Dictionary<string, string[]>> _playlists;
+    private readonly Lazy<Dictionary<string, string[]>> _playlists = new(static () => World.Content.Read<Dictionary<string, string[]>>("Audio/Playlists.json") ?? []);
     private bool _effectsMuted, _musicMuted, _isPaused;
     private float _musicVolume = 1;
 
-    internal Sound(ISpeakers speakers, string folder)
-    {
-        (_speakers, _folder) = (speakers, folder);
-        _playlists = new(() => JsonSerializer.Deserialize<Dictionary<string, string[]>>(File.ReadAllBytes(Path.Combine(folder, "Playlists.json"))) ?? []);
-    }
+    internal Sound(ISpeakers speakers, string folder) => (_speakers, _folder) = (speakers, folder);
 
     public bool EffectsMuted { get => _effectsMuted; set => SetVolume(ref _effectsMuted, value); }
 

@@ -1,5 +1,3 @@
-using System.Text.Json;
-
 namespace Amberlyn.Engine;
 
 /// <summary>The game's texts by term. Every file of the folder, "German.json", is a language.</summary>
@@ -52,14 +50,13 @@ public sealed class Terms(string folder)
 
     private Dictionary<string, string>? Parse(string language)
     {
-        var file = Path.Combine(folder, language + ".json");
         try
         {
-            return JsonSerializer.Deserialize<Dictionary<string, string>>(File.ReadAllText(file), Json.Compact);
+            return World.Content.Read<Dictionary<string, string>>($"Texts/{language}.json");
         }
-        catch (Exception error) when (error is IOException or UnauthorizedAccessException or JsonException)
+        catch (Exception error) when (error is IOException or UnauthorizedAccessException or ContentException)
         {
-            Log.Error(error is JsonException { LineNumber: { } line } ? $"{file}, line {line + 1}: {error.Message}" : $"{file}: {error.Message}");
+            Log.Error(error.Message);
             return null;
         }
     }
