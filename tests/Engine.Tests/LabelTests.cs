@@ -107,9 +107,7 @@ public sealed class LabelTests : IDisposable
         }
         Count(12_300);
         Count(12_300);
-        var before = GC.GetAllocatedBytesForCurrentThread();
-        Count(12_300);
-        Assert.Equal(before, GC.GetAllocatedBytesForCurrentThread());
+        Assert.Equal(0, Garbage.Of(1, () => Count(12_300)));
         Assert.Equal("12 499", label.Text);
     }
 

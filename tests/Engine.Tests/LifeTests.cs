@@ -250,9 +250,7 @@ public class LifeTests
         for (var i = 0; i < 50; i++) scene.Children[i].ScaleTo(2, 1).Loops(-1, LoopKind.BackAndForth);
         for (var i = 0; i < 40; i++) scene.Run(async () => await Wait.Until(static () => false));
         world.Run(0.5);
-        var before = GC.GetAllocatedBytesForCurrentThread();
-        for (var i = 0; i < 100; i++) World.Step(0.01f);
-        Assert.Equal(0, GC.GetAllocatedBytesForCurrentThread() - before);
+        Assert.Equal(0, Garbage.Of(100, static () => World.Step(0.01f)));
     }
 
     private sealed class Turns : Component

@@ -127,9 +127,7 @@ public sealed class PainterTests : IDisposable
         }
         _scene.Children.Add(canvas);
         for (var i = 0; i < 3; i++) Painter.Paint();
-        var before = GC.GetAllocatedBytesForCurrentThread();
-        for (var i = 0; i < 10; i++) Painter.Paint();
-        Assert.Equal(0, GC.GetAllocatedBytesForCurrentThread() - before);
+        Assert.Equal(0, Garbage.Of(10, static () => Painter.Paint()));
         Assert.Single(Painter.Paint().Calls);
     }
 

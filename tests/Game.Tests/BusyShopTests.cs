@@ -16,13 +16,11 @@ public class BusyShopTests
             world.Step();
             Painter.Paint();
         }
-        var before = GC.GetAllocatedBytesForCurrentThread();
-        for (var i = 0; i < 20; i++)
+        Assert.Equal(0, Garbage.Of(20, static () =>
         {
             World.Step(1 / 60f);
             Painter.Paint();
-        }
-        Assert.Equal(0, GC.GetAllocatedBytesForCurrentThread() - before);
+        }));
         Assert.InRange(Painter.Paint().Calls.Count, 1, 12);
         Assert.Empty(world.Errors);
     }

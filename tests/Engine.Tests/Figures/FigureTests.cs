@@ -190,9 +190,7 @@ public class FigureTests
         }
         foreach (var recipe in new[] { "Steam", "Hearts" }) Scenes.Active.Children.Add(new Node(recipe) { Components = { new Particles(recipe) } });
         for (var i = 0; i < 200; i++) Draw();
-        var before = GC.GetAllocatedBytesForCurrentThread();
-        for (var i = 0; i < 60; i++) Draw();
-        Assert.Equal(0, GC.GetAllocatedBytesForCurrentThread() - before);
+        Assert.Equal(0, Garbage.Of(60, Draw));
 
         static void Draw()
         {
