@@ -6,7 +6,7 @@ internal sealed class Loop
     private readonly HookList _updates = new(static type => HookList.Overrides(type, nameof(Component.OnUpdate)));
     private readonly HookList _lateUpdates = new(static type => HookList.Overrides(type, nameof(Component.OnLateUpdate)));
     private readonly HookList _animated = new(static type => type.IsAssignableTo(typeof(IAnimated)));
-    private readonly List<Component> _starts = [];
+    private readonly List<Component?> _starts = [];
 
     public Waits Waits { get; } = new();
 
@@ -21,6 +21,7 @@ internal sealed class Loop
         World.Input.Take();
         World.Input.Deliver();
         RunStarts();
+        // Whoever comes from here on has not started yet.
         _updates.Fix();
         _lateUpdates.Fix();
         Waits.Run();
@@ -47,7 +48,7 @@ internal sealed class Loop
 
     public void Disabled(Component component)
     {
-        _starts.Remove(component);
+        if (_starts.IndexOf(component) is >= 0 and var due) _starts[due] = null;
         _updates.Remove(component);
         _lateUpdates.Remove(component);
         _animated.Remove(component);
@@ -68,13 +69,14 @@ internal sealed class Loop
 
     private void RunStarts()
     {
-        while (_starts.Count > 0)
+        for (var i = 0; i < _starts.Count; i++)
         {
-            var component = _starts[0];
-            _starts.RemoveAt(0);
+            if (_starts[i] is not { } component) continue;
+            _starts[i] = null;
             component.Started = true;
             Life.Guard(component, static c => c.OnStart());
         }
+        _starts.Clear();
     }
 
     private void RunEnds()
