@@ -22,9 +22,7 @@ internal sealed class Goods : Component, IPressHandler
 
     public bool IsReady { get; private set; } = true;
 
-    public void OnPress(PointerEvent pointer) => Offer();
-
-    public void Offer()
+    public void OnPress(PointerEvent pointer)
     {
         if (IsReady && Shop.Give(this)) return;
         World.Sound.Play("unable");

@@ -98,8 +98,11 @@ internal sealed class Guest : Component, IClickHandler
         });
     }
 
-    /// <summary>A tap on her hands over the first thing that is there.</summary>
-    public void OnClick(PointerEvent pointer) => _wishes.Find(wish => wish.IsReady)?.Offer();
+    /// <summary>A tap on her hands her the first thing that is there.</summary>
+    public void OnClick(PointerEvent pointer)
+    {
+        if (_bubble is not null && _wishes.Find(static wish => wish.IsReady) is { } wish) Take(wish);
+    }
 
     protected override void OnUpdate()
     {
