@@ -33,7 +33,7 @@ public static class BusyShop
                 Prop("room-atelier#outside", 108, 594, Outside - 1), Prop("room-atelier#back", 960, 540, 0), Door.Create(),
                 Prop("room-atelier#bench", 960, 540, Bench), Tool("station-rack", 170, "put_dress"), sewing,
                 Mannequin(900, goods[0]), Mannequin(1036, goods[1]), Mannequin(1284, goods[2]),
-                Prop("plinth", 1414, 884, Bench + 1), Stand(goods[3], 1418, 850), Stand(goods[4], 1770, 884),
+                Prop("plinth", 1414, 860, Bench + 1), Stand(goods[3], 1418, 826), Stand(goods[4], 1770, 860),
                 new UiNode("Canvas") { Components = { new Canvas() }, Children = { shop.Hud } },
             },
         };
@@ -42,11 +42,11 @@ public static class BusyShop
     internal static Node Prop(string picture, float x, float y, int order) => Stage.Prop("Art/Level/" + picture, x, y, order: order);
 
     private static Node Tool(string picture, float x, string sound) =>
-        Prop(picture, x, 884, Bench + 1).With(new BoxCollider { Size = new Vector2(2.4f, 2.4f), Offset = new Vector2(0, 1.2f) }, new Tool { Sound = sound });
+        Prop(picture, x, 860, Bench + 1).With(new BoxCollider { Size = new Vector2(2.4f, 2.4f), Offset = new Vector2(0, 1.2f) }, new Tool { Sound = sound });
 
     private static Node Mannequin(float x, Goods goods)
     {
-        var stand = Prop("mannequin", x, 884, Bench + 1);
+        var stand = Prop("mannequin", x, 860, Bench + 1);
         // The hat lies on its top.
         var isHat = goods.Worn[0] == "gift-bag";
         stand.Children.Add(isHat ? Stand(goods, 960, 274, middle: -0.7f) : Stand(goods, 960, 540));

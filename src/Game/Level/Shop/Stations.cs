@@ -9,11 +9,15 @@ public static class Stations
     private sealed record Table
     {
         public required Dictionary<string, string> Looks { get; init; }
+
+        /// <summary>By shop, then by entity.</summary>
+        public required Dictionary<string, Dictionary<string, Place>> Places { get; init; }
     }
 
     public static void Register()
     {
         var content = World.Content;
+        FullShop.Register();
         content.AddPattern(Consts.Resources.Game.SceneItemFormat, static places => Create(places[0], places[1], places[2]));
         content.AddPattern(Consts.Resources.Shop.SceneItemFormat, static places => Create(places[0], places[1], places[2]));
         content.AddPictures(Consts.Resources.Shop.UpgradeListIconFormat, Icon);
@@ -31,6 +35,9 @@ public static class Stations
         var product = Wares.Find([city, segment, entity]);
         return Drawing(city, segment, entity) is { } drawing ? StationPicture.Compose(drawing, level, product) : product;
     }
+
+    /// <summary>Where each of a shop's entities stands.</summary>
+    public static IReadOnlyDictionary<string, Place> PlacesOf(string city, int segment) => Known.Value.Places[$"{city}/{segment}"];
 
     /// <summary>Small: what a station makes says more than the station.</summary>
     private static string? Icon(string[] places) =>
