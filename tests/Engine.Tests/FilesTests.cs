@@ -56,6 +56,34 @@ public sealed class FilesTests : IDisposable
     }
 
     [Fact]
+    public void ASlowDiskKeepsNobodyWaitingAndGetsEverythingInOrder()
+    {
+        using var disk = new ManualResetEventSlim();
+        var folder = new DataFolder(_world.DataFolder) { BeforeChange = disk.Wait };
+        folder.Finishing += () => folder.WriteSoon("x", () => "held back"u8.ToArray());
+        folder.WriteSoon("x", () => "1"u8.ToArray());
+        folder.WriteSoon("x", () => "2"u8.ToArray());
+        Assert.False(folder.Finish(0.01));
+        Assert.Null(folder.Read("x"));
+        disk.Set();
+        Assert.True(folder.Finish());
+        Assert.Equal("held back", Text(folder.Read("x")));
+    }
+
+    [Fact]
+    public void OnlyOneGameAtATimeWritesIntoAFolder()
+    {
+        var first = new DataFolder(_world.DataFolder);
+        using var second = new DataFolder(_world.DataFolder);
+        Assert.True(first.Claim());
+        Assert.False(second.Claim());
+        Assert.False(second.Write("x", "2"u8));
+        first.Dispose();
+        Assert.True(second.Claim());
+        Assert.True(second.Write("x", "2"u8));
+    }
+
+    [Fact]
     public void FilesAreListedDeletedAndSetAsideWithTheirBackups()
     {
         var folder = World.Files;

@@ -3,15 +3,49 @@ namespace Amberlyn.Engine;
 /// <summary>
 /// The player's files. Names are relative, with slashes. A write replaces the old file whole or not at all, and keeps it as a backup.
 /// </summary>
-public sealed class DataFolder(string path)
+public sealed class DataFolder(string path) : IDisposable
 {
     private const string BackupEnding = ".bak";
     private const string UnfinishedEnding = ".new";
+    private const string ClaimFile = "InUse";
+
+    private Task<bool> _lastWrite = Task.FromResult(true);
+    private FileStream? _claim;
+    private bool _isTaken;
+
+    /// <summary>Somebody wants everything on the disk: who holds something back hands it over now.</summary>
+    public event Action? Finishing;
 
     public string Path { get; } = path;
 
     /// <summary>Runs before each change on the disk, so that a test can die there.</summary>
     public Action? BeforeChange { get; set; }
+
+    /// <summary>
+    /// Keeps all other games out. False while another one has the folder: then nothing is written, or one would undo what the other did.
+    /// </summary>
+    public bool Claim()
+    {
+        try
+        {
+            Directory.CreateDirectory(Path);
+            _claim ??= new FileStream(At(ClaimFile), FileMode.OpenOrCreate, FileAccess.ReadWrite, FileShare.None);
+            _isTaken = false;
+        }
+        catch (Exception error) when (IsRefusal(error))
+        {
+            // In use, as Linux, Windows and macOS say it. Where nobody can write at all there is nothing to keep anybody from.
+            _isTaken = error is IOException && (error.HResult & 0xFFFF) is 11 or 32 or 35;
+        }
+        return !_isTaken;
+    }
+
+    /// <summary>Lets the next game in.</summary>
+    public void Dispose()
+    {
+        _claim?.Dispose();
+        _claim = null;
+    }
 
     public bool Exists(string name) => File.Exists(At(name)) || File.Exists(At(name) + BackupEnding);
 
@@ -29,7 +63,7 @@ public sealed class DataFolder(string path)
         var file = At(name);
         try
         {
-            BeforeChange?.Invoke();
+            AllowChange();
             Directory.CreateDirectory(System.IO.Path.GetDirectoryName(file)!);
             WriteToDisk(file + UnfinishedEnding, content);
             if (File.Exists(file)) Move(file, file + BackupEnding);
@@ -42,6 +76,17 @@ public sealed class DataFolder(string path)
             TryDelete(file + UnfinishedEnding);
             return false;
         }
+    }
+
+    /// <summary>Does not keep the caller: the content is made and written in the background, one file after the other.</summary>
+    public Task<bool> WriteSoon(string name, Func<byte[]> content) =>
+        _lastWrite = _lastWrite.ContinueWith(_ => Write(name, content()), TaskScheduler.Default);
+
+    /// <summary>Waits for all that is to be written; false when the disk needs longer than that.</summary>
+    public bool Finish(double seconds = 60)
+    {
+        Finishing?.Invoke();
+        return Task.WaitAny([_lastWrite], TimeSpan.FromSeconds(seconds)) == 0;
     }
 
     /// <summary>
@@ -104,7 +149,7 @@ public sealed class DataFolder(string path)
 
     private void WriteToDisk(string file, ReadOnlySpan<byte> content)
     {
-        BeforeChange?.Invoke();
+        AllowChange();
         using var stream = new FileStream(file, FileMode.Create, FileAccess.Write, FileShare.None);
         stream.Write(content);
         // Else a power cut could leave a renamed but empty file.
@@ -126,21 +171,28 @@ public sealed class DataFolder(string path)
 
     private void Move(string from, string to)
     {
-        BeforeChange?.Invoke();
+        AllowChange();
         File.Move(from, to, overwrite: true);
     }
 
     private void TryDelete(string file)
     {
+        if (!File.Exists(file)) return;
         try
         {
-            BeforeChange?.Invoke();
+            AllowChange();
             File.Delete(file);
         }
         catch (Exception error) when (IsRefusal(error))
         {
             Log.Error($"Cannot delete {file}: {error.Message}");
         }
+    }
+
+    private void AllowChange()
+    {
+        if (_isTaken) throw new IOException($"Another game uses {Path}");
+        BeforeChange?.Invoke();
     }
 
     private static bool IsRefusal(Exception error) => error is IOException or UnauthorizedAccessException;

@@ -30,6 +30,12 @@ public sealed class Settings(DataFolder files)
         _changed = true;
     }
 
+    /// <summary>Reads the file anew at the next question, unless something is still to be saved.</summary>
+    public void Refresh()
+    {
+        if (!_changed) _values = null;
+    }
+
     /// <summary>Does nothing when nothing has changed.</summary>
     public void Save()
     {

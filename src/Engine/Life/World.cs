@@ -40,7 +40,7 @@ public static class World
     public static void Begin(Host host)
     {
         End();
-        _running = new Running(host);
+        _running = new Running(host, new DataFolder(host.DataFolder));
     }
 
     /// <summary>One frame, without drawing. <paramref name="seconds"/>: real time since the last one.</summary>
@@ -53,7 +53,9 @@ public static class World
         if (paused == Now.IsPaused) return;
         Now.IsPaused = Sound.IsPaused = paused;
         Loop.Tell(component => component.OnPause(paused));
-        if (paused) Settings.Save();
+        if (!paused) return;
+        Settings.Save();
+        Files.Finish();
     }
 
     /// <summary>The window has come to the front, or another one has.</summary>
@@ -62,13 +64,17 @@ public static class World
     /// <summary>Quits: hooks first, then the game scene, then the kernel; nothing that a game kept in statics survives.</summary>
     public static void End()
     {
-        if (_running is not null) Loop.Quit();
+        if (_running is not null)
+        {
+            Loop.Quit();
+            if (!Files.Finish()) Log.Error($"The disk has not taken all data: {Files.Path}");
+        }
         _running?.Dispose();
         _running = null;
         GameNumber++;
     }
 
-    private sealed class Running(Host host) : IDisposable
+    private sealed class Running(Host host, DataFolder files) : IDisposable
     {
         public readonly Host Host = host;
         public readonly Clock Clock = new(host.Wall);
@@ -76,14 +82,18 @@ public static class World
         public readonly Input Input = new();
         public readonly Screen Screen = new();
         public readonly Catalogue Content = new(host.ContentFolder);
-        public readonly DataFolder Files = new(host.DataFolder);
+        public readonly DataFolder Files = files;
         public readonly DataFolder Exports = new(host.ExportFolder ?? Path.Combine(host.DataFolder, "Exports"));
-        public readonly Settings Settings = new(new DataFolder(host.DataFolder));
+        public readonly Settings Settings = new(files);
         public readonly Sound Sound = new(host.Speakers, Path.Combine(host.ContentFolder, "Audio"));
         public readonly Terms Terms = new(Path.Combine(host.ContentFolder, "Texts"));
         public readonly Loop Loop = new();
         public bool IsPaused;
 
-        public void Dispose() => Sound.Dispose();
+        public void Dispose()
+        {
+            Sound.Dispose();
+            Files.Dispose();
+        }
     }
 }

@@ -1,6 +1,7 @@
 using Amberlyn.Data;
 using Amberlyn.Data.Backend;
 using Amberlyn.Progress;
+using Amberlyn.Texts;
 
 namespace Amberlyn.Startup;
 
@@ -90,6 +91,10 @@ public sealed class EntryContext : Component
 
     private async Task Load()
     {
+        // Who only wants to look at something does so without saving.
+        if (!World.Files.Claim() && Boot.Open is null) throw new InvalidOperationException(ScriptLocalization.SAVES.IN_USE);
+        // The other game may have changed them until now.
+        World.Settings.Refresh();
         if (Boot.Open is null) await AskForConsent();
         Show(LoadingInfo);
         if (KernelApplication.IsInitialized) Log.Info("<i>KernelApplication already executed. Unloading...</i>");

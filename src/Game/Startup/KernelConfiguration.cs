@@ -107,7 +107,7 @@ public sealed class KernelConfiguration : Component, IKernelConfiguration
         _disposable.Add(MessageRouter.Subscribe<StartPlaylistMessage>(StartPlaylist));
         _disposable.Add(_playerSaves.Trouble.Subscribe(trouble =>
         {
-            if (trouble != SaveTrouble.None) Node.Run(() => SaveNotice.Tell(trouble));
+            if (trouble != SaveTrouble.None && Boot.Open is null) Node.Run(() => SaveNotice.Tell(trouble));
         }));
     }
 

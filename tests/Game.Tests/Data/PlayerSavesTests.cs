@@ -1,6 +1,7 @@
 using System.Text.Json;
 using Amberlyn.Data;
 using Amberlyn.Data.Saves;
+using Amberlyn.Tests.Startup;
 using Balance = Amberlyn.Data.Balance;
 
 namespace Amberlyn.Tests.Data;
@@ -87,6 +88,20 @@ public sealed class PlayerSavesTests : IDisposable
     }
 
     [Fact]
+    public void ADamagedKeyCostsNothing()
+    {
+        using (var first = new SavedGame(_folder)) Play(first, 1);
+        var file = Path.Combine(_folder, "SaveKey");
+        var key = File.ReadAllBytes(file);
+        key[5] = (byte)(key[5] == 'a' ? 'b' : 'a');
+        File.WriteAllBytes(file, key);
+
+        using var second = new SavedGame(_folder);
+
+        Assert.Equal((SavedGame.StartGems + 1, SaveTrouble.None), (second.Common.Gems, second.Saves.Trouble.Value));
+    }
+
+    [Fact]
     public void WithItsBackupDamagedTooOnlyThatPartBeginsAnewAndTheSettingsStay()
     {
         using (var first = new SavedGame(_folder))
@@ -106,15 +121,22 @@ public sealed class PlayerSavesTests : IDisposable
     }
 
     [Fact]
-    public void ThePlayerIsToldWhileTheDiskRefusesToSave()
+    public void ThePlayerIsToldUntilTheDiskHasAllThatItRefused()
     {
-        using var game = new SavedGame(_folder);
-        var obstacle = Directory.CreateDirectory(Path.Combine(_folder, "Saves", "Common.sav.new"));
-        Play(game, 1);
-        Assert.Equal(SaveTrouble.NotSaving, game.Saves.Trouble.Value);
-        obstacle.Delete();
-        Play(game, 1);
-        Assert.Equal(SaveTrouble.None, game.Saves.Trouble.Value);
+        using (var game = new SavedGame(_folder))
+        {
+            var obstacle = Directory.CreateDirectory(Path.Combine(_folder, "Saves", "City_1.sav.new"));
+            game.City.Coins = 5;
+            game.Saves.SaveCity("City_1");
+            game.World.RunUntil(() => game.Saves.Trouble.Value == SaveTrouble.NotSaving);
+            Play(game, 1);
+            Assert.Equal(SaveTrouble.NotSaving, game.Saves.Trouble.Value);
+            obstacle.Delete();
+            Play(game, 1);
+            game.World.RunUntil(() => game.Saves.Trouble.Value == SaveTrouble.None);
+        }
+        using var next = new SavedGame(_folder);
+        Assert.Equal(5, next.City.Coins);
     }
 
     [Fact]
@@ -125,12 +147,13 @@ public sealed class PlayerSavesTests : IDisposable
         {
             Play(first, 1);
             newer = ToText(first.Common).Replace("\"Version\": 16", "\"Version\": 17, \"Pets\": [\"cat\"]", StringComparison.Ordinal);
-            World.Files.Write("Saves/Common.sav", SaveCipher.Encrypt(newer)!);
+            World.Files.Write("Saves/Common.sav", SaveCipher.Encrypt(newer)!());
         }
 
         using var second = new SavedGame(_folder);
 
         Assert.Equal((SavedGame.StartGems + 1, 16), (second.Common.Gems, second.Common.Version));
+        World.Files.Finish();
         Assert.Equal(newer, SaveCipher.Decrypt(World.Files.Read("Saves/Common.sav.version17")!));
     }
 
@@ -139,21 +162,30 @@ public sealed class PlayerSavesTests : IDisposable
     [InlineData("City_1.sav", """{ "Version": 7, "Segments": ["closed"] }""")]
     public void ARecordThatLookedDifferentLongAgoBeginsAnewAndIsKept(string file, string old)
     {
-        using (new SavedGame(_folder)) World.Files.Write($"Saves/{file}", SaveCipher.Encrypt(old)!);
+        using (new SavedGame(_folder))
+        {
+            World.Files.Finish();
+            World.Files.Write($"Saves/{file}", SaveCipher.Encrypt(old)!());
+        }
 
         using var second = new SavedGame(_folder);
 
         Assert.Equal((16, 16, SaveTrouble.None), (second.Common.Version, second.City.Version, second.Saves.Trouble.Value));
+        World.Files.Finish();
         Assert.Single(World.Files.List("Saves"), name => name.StartsWith($"{file}.version", StringComparison.Ordinal));
     }
 
     private Dictionary<string, DateTime> WriteTimes() =>
         Directory.GetFiles(Path.Combine(_folder, "Saves"), "*.sav").ToDictionary(file => Path.GetFileName(file), File.GetLastWriteTimeUtc);
 
-    /// <summary>So many changes, each saved.</summary>
+    /// <summary>So many changes, each on the disk before the next one.</summary>
     private static void Play(SavedGame game, int changes)
     {
-        for (var i = 0; i < changes; i++) game.Wallet.GemsAccrual(1, AccrualType.Reward);
+        for (var i = 0; i < changes; i++)
+        {
+            game.Wallet.GemsAccrual(1, AccrualType.Reward);
+            World.Files.Finish();
+        }
     }
 
     private static string ToText<T>(T record) => JsonSerializer.Serialize(record, Json.Indented);

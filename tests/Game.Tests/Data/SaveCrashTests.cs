@@ -24,15 +24,17 @@ public sealed class SaveCrashTests : IDisposable
             try
             {
                 using (var first = new SavedGame(folder, beforeChange: Count)) Play(first);
-                // The next start finds a damaged file, whose backup lacks one change.
-                File.WriteAllText(Path.Combine(folder, "Saves", "Common.sav"), "?");
-                saved--;
-                using var second = new SavedGame(folder, beforeChange: Count);
-                Play(second);
+                if (!died)
+                {
+                    // The next start finds a damaged file, whose backup lacks one change.
+                    File.WriteAllText(Path.Combine(folder, "Saves", "Common.sav"), "?");
+                    saved--;
+                    using var second = new SavedGame(folder, beforeChange: Count);
+                    Play(second);
+                }
             }
             catch (Killed)
             {
-                died = true;
             }
 
             using var next = new SavedGame(folder);
@@ -41,12 +43,19 @@ public sealed class SaveCrashTests : IDisposable
 
             void Count()
             {
-                if (left-- <= 0) throw new Killed();
+                // The dead change nothing any more, in whatever thread.
+                died |= left-- <= 0;
+                if (died) throw new Killed();
             }
 
             void Play(SavedGame game)
             {
-                for (var i = 0; i < 2; i++, saved++) game.Wallet.GemsAccrual(1, AccrualType.Reward);
+                for (var i = 0; i < 2 && !died; i++)
+                {
+                    game.Wallet.GemsAccrual(1, AccrualType.Reward);
+                    World.Files.Finish();
+                    if (!died) saved++;
+                }
             }
         }
         Assert.True(deaths > 30, $"{deaths} changes of the disk are too few");
@@ -62,6 +71,7 @@ public sealed class SaveCrashTests : IDisposable
             {
                 game.Wallet.GemsAccrual(1, AccrualType.Reward);
                 game.Wallet.CoinsAccrual(null, 1, AccrualType.Reward);
+                World.Files.Finish();
             }
         }
         var random = new Random(7);
@@ -107,6 +117,7 @@ public sealed class SaveCrashTests : IDisposable
         {
             game.Wallet.CoinsAccrual(null, 1, AccrualType.Reward);
             game.Wallet.GemsAccrual(1, AccrualType.Reward);
+            World.Files.Finish();
             Console.WriteLine(saved);
         }
     }

@@ -192,6 +192,7 @@ internal sealed class Career : IDisposable
     private void Restart()
     {
         CheckSums();
+        World.Files.Finish();
         var common = new SaveFiles().Read("Common.sav", text => text);
         Assert.Equal(common, JsonSerializer.Serialize(_game.Saves.Data.Common, Json.Indented));
         var cities = JsonSerializer.Serialize(_game.Saves.Data.City, Json.Indented);

@@ -134,6 +134,22 @@ public sealed class BootTests : IDisposable
         world.RunUntil(() => Scenes.All.SelectMany(scene => scene.GetAll<Label>()).Any(label => label.Text.Contains("Figures/Intro.json")));
     }
 
+    [Fact]
+    public void ASecondGameWaitsUntilTheFirstHasEndedAndGoesOnFromThere()
+    {
+        using var other = new DataFolder(_data);
+        Assert.True(other.Claim());
+        using var world = Start(data: _data);
+        world.RunUntil(() => Shows(ScriptLocalization.SAVES.IN_USE));
+        Assert.False(World.Files.Write("Saves/Common.sav", "late"u8));
+        var settings = new Settings(other);
+        settings.SetInt(NexoC.PRIVACY_STATE_PREFS_KEY, (int)PolicyStateType.Accepted);
+        settings.Save();
+        other.Dispose();
+        world.Tap("Try again");
+        world.RunUntil(() => IsPlayed("Game"));
+    }
+
     [Theory]
     [InlineData(true)]
     [InlineData(false)]

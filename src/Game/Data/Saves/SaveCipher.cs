@@ -12,8 +12,9 @@ public static class SaveCipher
 
     private static readonly PerGame<Keys> Ring = new(() => new Keys());
 
-    /// <summary>None when the key itself could not be stored: nobody could ever read the file again.</summary>
-    public static byte[]? Encrypt(string text) => Ring.Value.ForWriting() is { } key ? CryptoUtility.Encrypt(text + Seal(text), key) : null;
+    /// <summary>The work itself, for any thread. None when the key could not be stored: nobody could ever read the file again.</summary>
+    public static Func<byte[]>? Encrypt(string text) =>
+        Ring.Value.ForWriting() is { } key ? () => CryptoUtility.Encrypt(text + Seal(text), key) : null;
 
     /// <summary>None for a file that is damaged or was not written by this game.</summary>
     public static string? Decrypt(byte[] file)
@@ -64,8 +65,8 @@ public static class SaveCipher
             // There is one, but the disk refuses it for now: a new one would lock the player out.
             if (World.Files.Exists(KeyFile)) return null;
             var made = RandomNumberGenerator.GetHexString(KeyLength, lowercase: true);
-            var bytes = Encoding.ASCII.GetBytes(made);
-            // Written twice, so that the key has a backup as well.
+            // The file holds it twice and so shows any damage; it is written twice and so has a backup.
+            var bytes = Encoding.ASCII.GetBytes(made + made);
             return World.Files.Write(KeyFile, bytes) && World.Files.Write(KeyFile, bytes) ? _own = made : null;
         }
 
@@ -73,7 +74,8 @@ public static class SaveCipher
         {
             while (World.Files.Exists(KeyFile))
             {
-                if (World.Files.Read(KeyFile) is { Length: KeyLength } key) return Encoding.ASCII.GetString(key);
+                if (World.Files.Read(KeyFile) is { Length: 2 * KeyLength } keys && Encoding.ASCII.GetString(keys) is var text
+                    && text[..KeyLength] == text[KeyLength..]) return text[..KeyLength];
                 Log.Error("The key of the saves cannot be read");
                 if (World.Files.SetAside(KeyFile) is null) break;
             }

@@ -20,9 +20,19 @@ internal sealed class SaveFiles
 {
     public const string Folder = "Saves";
 
+    /// <summary>For how many seconds a slow disk may hold the game, at most.</summary>
+    private const double Patience = 0.25;
+
+    /// <summary>What each file holds, or will as soon as the disk has taken it.</summary>
+    private readonly Dictionary<string, string> _texts = [];
+
+    /// <summary>What is still to be written.</summary>
+    private readonly OrderedDictionary<string, string> _due = [];
     private readonly HashSet<string> _untouchable = [];
-    private readonly Dictionary<string, string> _written = [];
+    private Job? _frameEnd;
     private bool _deleted;
+
+    public SaveFiles() => World.Files.Finishing += WriteDue;
 
     public Observable<SaveTrouble> Trouble { get; } = new();
 
@@ -30,6 +40,7 @@ internal sealed class SaveFiles
     /// <param name="parse">Answers none for a text that is not what it should be.</param>
     public T? Read<T>(string name, Func<string, T?> parse) where T : class
     {
+        if ((_due.GetValueOrDefault(name) ?? _texts.GetValueOrDefault(name)) is { } known) return parse(known);
         var path = $"{Folder}/{name}";
         var damaged = false;
         while (World.Files.Exists(path))
@@ -37,6 +48,7 @@ internal sealed class SaveFiles
             if (World.Files.Read(path) is { } file && SaveCipher.Decrypt(file) is { } text && parse(text) is { } result)
             {
                 if (damaged) Tell(SaveTrouble.LastChangeLost);
+                else _texts[name] = text;
                 return result;
             }
             damaged = true;
@@ -50,14 +62,17 @@ internal sealed class SaveFiles
         return null;
     }
 
+    /// <summary>At the end of the frame, however often it is asked for: the end of a level changes the same files many times.</summary>
     public void Write(string name, string text)
     {
-        // A text that stands there already would only push the older one out of the backup.
-        if (_deleted || _written.GetValueOrDefault(name) == text) return;
-        var saved = !_untouchable.Contains(name) && SaveCipher.Encrypt(text) is { } file && World.Files.Write($"{Folder}/{name}", file);
-        if (saved) _written[name] = text;
-        if (!saved) Tell(SaveTrouble.NotSaving);
-        else if (Trouble.Value == SaveTrouble.NotSaving && _untouchable.Count == 0) Trouble.Value = SaveTrouble.None;
+        if (_deleted) return;
+        _due[name] = text;
+        if (_frameEnd is { IsDone: false }) return;
+        _frameEnd = Scenes.Background.Run(async () =>
+        {
+            await Wait.FrameEnd();
+            WriteDue();
+        });
     }
 
     /// <summary>Keeps a text as another version of the game has written it.</summary>
@@ -65,9 +80,46 @@ internal sealed class SaveFiles
 
     public void DeleteAll()
     {
-        foreach (var name in World.Files.List(Folder)) World.Files.Delete($"{Folder}/{name}");
         _deleted = true;
+        _due.Clear();
+        World.Files.Finish();
+        foreach (var name in World.Files.List(Folder)) World.Files.Delete($"{Folder}/{name}");
     }
+
+    private void WriteDue()
+    {
+        if (_due.Count == 0) return;
+        // A text that stands there already would only push the older one out of the backup.
+        var files = _due.Where(file => !IsNewest(file.Key, file.Value)).ToArray();
+        _due.Clear();
+        // A crash must never cost more than what the last frame has saved.
+        World.Files.Finish(Patience);
+        var writes = files.Select(file => Send(file.Key, file.Value)).ToArray();
+        Scenes.Background.Run(async () => Learn(files, await Task.WhenAll(writes)));
+    }
+
+    private Task<bool> Send(string name, string text)
+    {
+        _texts[name] = text;
+        return !_untouchable.Contains(name) && SaveCipher.Encrypt(text) is { } content
+            ? World.Files.WriteSoon($"{Folder}/{name}", content)
+            : Task.FromResult(false);
+    }
+
+    /// <summary>What the disk has refused stays due: it may find its place with the next change.</summary>
+    private void Learn(KeyValuePair<string, string>[] files, bool[] written)
+    {
+        foreach (var ((name, text), isWritten) in files.Zip(written))
+        {
+            if (isWritten || !IsNewest(name, text)) continue;
+            _texts.Remove(name);
+            _due.TryAdd(name, text);
+        }
+        if (written.Contains(false)) Tell(SaveTrouble.NotSaving);
+        else if (written.Length > 0 && Trouble.Value == SaveTrouble.NotSaving) Trouble.Value = SaveTrouble.None;
+    }
+
+    private bool IsNewest(string name, string text) => _texts.GetValueOrDefault(name) == text;
 
     private void Tell(SaveTrouble trouble)
     {
