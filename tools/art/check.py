@@ -65,7 +65,7 @@ def main(path, part=None):
         <rect width="1600" height="720" fill="#FBE6D6"/>
         {centred(250, 360, min(460 / width, 660 / height))}
         <svg x="500" width="800" height="720" viewBox="380 230 800 720">
-        {place(read(ROOM), 0, 0, 1)}{place(root, 780 - ground[0] * scale, 884 - ground[1] * scale, scale)}</svg>
+        {place(read(ROOM), 0, 0, 1)}{place(root, 780 - ground[0] * scale, 860 - ground[1] * scale, scale)}</svg>
         <rect x="1340" y="40" width="106" height="102" rx="23" fill="#FAD9CF"/><rect x="1460" y="40" width="106" height="102" rx="23" fill="#4E9D99"/>
         {centred(1393, 91, small)}{centred(1513, 91, small)}{shadow}</svg>'''
     subprocess.run(['rsvg-convert', '-o', 'check.png'], input=sheet.encode(), check=True)

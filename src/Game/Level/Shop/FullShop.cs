@@ -21,6 +21,7 @@ internal sealed class FullShop(string city, int segment, bool isBest) : Componen
         Node.Children.Add(_scene);
         Add("room-atelier#outside", 108, 594);
         Add("room-atelier#back", 960, 540);
+        _scene.Children.Add(Stage.Prop($"Art/Level/room-own#{city}-{segment}", 960, 540));
         Add("room-atelier#door-left", 112, 590);
         Add("room-atelier#door-right", 338, 590);
         foreach (var (x, name) in new[] { 400, 785, 1165, 1545 }.Zip(People.Names))
