@@ -2,10 +2,12 @@ using System.Reflection;
 
 namespace Amberlyn.Tests;
 
-/// <summary>A service that answers only what a test is about; everything else gives nothing.</summary>
+/// <summary>A service that answers only what a test is about, and writes down what it is told; everything else gives nothing.</summary>
 public class StandIn : DispatchProxy
 {
     private (string Operation, Func<object?[], object?> Answer)[] _answers = [];
+
+    public List<string> Calls { get; } = [];
 
     public static T For<T>(params (string Operation, Func<object?[], object?> Answer)[] answers) where T : class
     {
@@ -16,9 +18,10 @@ public class StandIn : DispatchProxy
 
     protected override object? Invoke(MethodInfo? targetMethod, object?[]? args)
     {
+        Calls.Add($"{targetMethod!.Name}({string.Join(", ", args ?? [])})");
         foreach (var (operation, answer) in _answers)
-            if (operation == targetMethod!.Name) return answer(args ?? []);
-        return targetMethod!.ReturnType.IsValueType && targetMethod.ReturnType != typeof(void)
+            if (operation == targetMethod.Name) return answer(args ?? []);
+        return targetMethod.ReturnType.IsValueType && targetMethod.ReturnType != typeof(void)
             ? Activator.CreateInstance(targetMethod.ReturnType) : null;
     }
 }

@@ -1,14 +1,12 @@
-using System.Reflection;
 using Amberlyn.Data;
 using Amberlyn.Framework;
+using Amberlyn.Startup;
 
 namespace Amberlyn.Tests;
 
 /// <summary>A new player's game with all its services and data; no scene runs.</summary>
 public sealed class LoadedGame : IDisposable
 {
-    private static readonly IReadOnlyList<FieldInfo> Fields = Locator.FindStaticFields(typeof(IDataService).Assembly);
-
     private readonly string _dataFolder = TestWorld.MakeFolder();
 
     public LoadedGame(string? contentFolder = null) => World = Begin(contentFolder);
@@ -24,17 +22,12 @@ public sealed class LoadedGame : IDisposable
     public ICommonDataProvider Player => Locator.Resolve<ICommonDataProvider>()!;
 
     /// <summary>Puts a stand-in before everyone who uses the service; it answers nothing and writes down what it is told.</summary>
-    public List<string> Record<T>() where T : class
-    {
-        var standIn = DispatchProxy.Create<T, Recorder>();
-        Put(standIn);
-        return ((Recorder)(object)standIn).Calls;
-    }
+    public List<string> Record<T>() where T : class => ((StandIn)(object)Put(StandIn.For<T>())).Calls;
 
     /// <summary>Gives everyone who uses such a service this one.</summary>
     public T Put<T>(T service) where T : class
     {
-        foreach (var field in Fields.Where(field => field.FieldType == typeof(T))) field.SetValue(null, service);
+        SavedGame.Replace(service);
         return service;
     }
 
@@ -57,7 +50,7 @@ public sealed class LoadedGame : IDisposable
         var world = new TestWorld(_dataFolder, contentFolder: contentFolder);
         world.Wall.Now = now ?? world.Wall.Now;
         Locator.RegisterSingletons(typeof(IDataService).Assembly);
-        Locator.InjectStaticFields(Fields);
+        Locator.InjectStaticFields(KernelConfiguration.AssemblyFields);
         Data.PreloadGameDataAsync().GetAwaiter().GetResult();
         Data.LoadDataAsync("Default").GetAwaiter().GetResult();
         Saves.PreLoadCities();
@@ -70,20 +63,7 @@ public sealed class LoadedGame : IDisposable
     private void End()
     {
         Locator.Destroy();
-        foreach (var field in Fields) field.SetValue(null, null);
+        foreach (var field in KernelConfiguration.AssemblyFields) field.SetValue(null, null);
         World.Dispose();
-    }
-
-    public class Recorder : DispatchProxy
-    {
-        public List<string> Calls { get; } = [];
-
-        protected override object? Invoke(MethodInfo? targetMethod, object?[]? args)
-        {
-            Calls.Add($"{targetMethod!.Name}({string.Join(", ", args ?? [])})");
-            return targetMethod.ReturnType.IsValueType && targetMethod.ReturnType != typeof(void)
-                ? Activator.CreateInstance(targetMethod.ReturnType)
-                : null;
-        }
     }
 }

@@ -38,7 +38,7 @@ public sealed class MigrationTests : IDisposable
     [Fact]
     public void ANewBalanceKeepsThePassesOfAShopThatWasPassed()
     {
-        SavedGame.Balance.Shops =
+        SavedGame.Shops =
         [
             new() { Levels = [WithPassInTier(1), WithPassInTier(0), new()] },
             new() { Levels = [WithPassInTier(0), new()] },

@@ -1,8 +1,8 @@
-using System.Reflection;
 using Amberlyn.Data;
 using Amberlyn.Data.Balance;
 using Amberlyn.Data.Saves;
 using Amberlyn.Framework;
+using Amberlyn.Startup;
 
 namespace Amberlyn.Tests;
 
@@ -17,7 +17,23 @@ public sealed class SavedGame : IDisposable
     public static IReadOnlyList<DailyRewardData> Rewards { get; } =
         [new() { Coins = 1 }, new() { Gems = 2 }, new() { Coins = 3, Gems = 3, Boosters = 2 }];
 
-    private static readonly IReadOnlyList<FieldInfo> Fields = Locator.FindStaticFields(typeof(IPlayerSaves).Assembly);
+    /// <summary>The only daily task.</summary>
+    public const string Task = "task";
+
+    private static readonly WorldCommonData Values = new()
+    {
+        StartCoins = StartCoins,
+        StartGems = StartGems,
+        DailyRewards = Rewards,
+        DeliveryAdInterval = 30,
+        DeliveryAdMinutes = 15,
+    };
+
+    private static readonly DailyTasksData Tasks = new()
+    {
+        Deadline = [24],
+        Tasks = new Dictionary<string, DailyTaskData> { [Task] = new() { TaskLevel = 1 } },
+    };
 
     /// <param name="beforeChange">Runs before each change of the disk and may end the game there.</param>
     public SavedGame(string? folder = null, DateTimeOffset? now = null, Action? beforeChange = null)
@@ -36,6 +52,9 @@ public sealed class SavedGame : IDisposable
         }
     }
 
+    /// <summary>Of every city.</summary>
+    public static IReadOnlyList<Amberlyn.Data.Balance.SegmentData> Shops { get; set; } = [];
+
     public TestWorld World { get; }
 
     public IPlayerSaves Saves => Locator.Resolve<IPlayerSaves>()!;
@@ -51,7 +70,8 @@ public sealed class SavedGame : IDisposable
     /// <summary>Gives everyone another service in place of the game's own.</summary>
     public static void Replace<T>(T service) where T : class
     {
-        foreach (var field in Fields.Where(field => field.FieldType == typeof(T))) field.SetValue(null, service);
+        foreach (var field in KernelConfiguration.AssemblyFields)
+            if (field.FieldType == typeof(T)) field.SetValue(null, service);
     }
 
     public void Dispose()
@@ -63,26 +83,16 @@ public sealed class SavedGame : IDisposable
     private void Start()
     {
         Locator.RegisterSingletons(typeof(IPlayerSaves).Assembly);
-        Locator.InjectStaticFields(Fields);
-        Balance.Shops = [new() { Levels = [new() { Tiers = [new()] }, new() { Tiers = [new()] }] }];
-        Replace(DispatchProxy.Create<IDataService, Balance>());
+        Locator.InjectStaticFields(KernelConfiguration.AssemblyFields);
+        Shops = [new() { Levels = [new() { Tiers = [new()] }, new() { Tiers = [new()] }] }];
+        Replace(StandIn.For<IDataService>(
+            ("get_WorldCommonData", _ => Values),
+            ("get_DailyTasksData", _ => Tasks),
+            ("get_Segments", _ => Consts.Map.Cities.Ordered.ToDictionary(city => city, _ => Shops)),
+            ("GetCityData", _ => Shops),
+            ("LoadCityConfig", _ => System.Threading.Tasks.Task.CompletedTask)));
         Saves.PreLoadCities();
         Saves.LoadCommon();
         Saves.LoadSettings();
-    }
-
-    public class Balance : DispatchProxy
-    {
-        /// <summary>Of every city.</summary>
-        public static IReadOnlyList<Amberlyn.Data.Balance.SegmentData> Shops { get; set; } = [];
-
-        protected override object? Invoke(MethodInfo? targetMethod, object?[]? args) => targetMethod!.Name switch
-        {
-            "get_WorldCommonData" => new WorldCommonData { StartCoins = StartCoins, StartGems = StartGems, DailyRewards = Rewards },
-            "get_Segments" => Consts.Map.Cities.Ordered.ToDictionary(city => city, _ => Shops),
-            "GetCityData" => Shops,
-            "LoadCityConfig" => Task.CompletedTask,
-            var other => throw new NotSupportedException(other),
-        };
     }
 }
