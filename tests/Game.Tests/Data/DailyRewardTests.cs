@@ -1,5 +1,6 @@
 using Amberlyn.Data;
 using Amberlyn.Data.Balance;
+using Amberlyn.Data.Wallet;
 using Amberlyn.Level;
 
 namespace Amberlyn.Tests.Data;
@@ -76,6 +77,19 @@ public sealed class DailyRewardTests : IDisposable
         Assert.Equal("Macaron", shown);
         Assert.Equal((SavedGame.StartCoins + 3, SavedGame.StartGems + 3), (_game.Wallet.Coins, _game.Wallet.Gems));
         Assert.Equal(2, _game.Common.AvailableBoosters["Macaron"]);
+    }
+
+    [Fact]
+    public void ARewardThatWaitsIsReportedOnceInARunAndOnceADay()
+    {
+        var days = new List<int>();
+        using var subscription = MessageRouter.Subscribe<DailyRewardActivationMessage>(message => days.Add(message.RewardDay));
+        Rewards.ReportRewardsActivation();
+        Rewards.ReportRewardsActivation();
+        // The game was closed and started again.
+        var next = new DailyRewardsDataProvider();
+        next.ReportRewardsActivation();
+        Assert.Equal([1], days);
     }
 
     [Fact]

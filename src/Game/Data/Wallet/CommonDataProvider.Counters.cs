@@ -79,7 +79,9 @@ public sealed partial class CommonDataProvider
     {
         interval = _dataService.WorldCommonData.DeliveryAdInterval * Consts.Common.SecondsInAMinute;
         minutes = _dataService.WorldCommonData.DeliveryAdMinutes;
-        timer = TimeSpan.FromSeconds(SavesCommonData.DeliveryAdWatchedTimestamp + interval - DateTimeUtility.GetUnixTimestamp());
+        var since = DateTimeUtility.GetUnixTimestamp() - SavesCommonData.DeliveryAdWatchedTimestamp;
+        // Watched in the future: the clock was set back, and must not lock the advert for years.
+        timer = TimeSpan.FromSeconds(since < 0 ? 0 : interval - since);
         return timer <= TimeSpan.Zero;
     }
 
@@ -98,11 +100,11 @@ public sealed partial class CommonDataProvider
         _playerSaves.SaveCommon();
     }
 
-    /// <summary>A whole day away breaks the row of days.</summary>
+    /// <summary>A whole day away breaks the row of days; so does a clock that was set back, or the row would begin years from now.</summary>
     private void HandleTime()
     {
         var now = DateTimeUtility.GetUnixTimestamp();
-        if (now > LastVisit + Consts.Common.SecondsInADay) PlayingEveryDaySince = now;
+        if (now > LastVisit + Consts.Common.SecondsInADay || now < PlayingEveryDaySince) PlayingEveryDaySince = now;
         RecordVisit();
     }
 

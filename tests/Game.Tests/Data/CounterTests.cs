@@ -1,0 +1,54 @@
+using Amberlyn.Data;
+
+namespace Amberlyn.Tests.Data;
+
+public sealed class CounterTests : IDisposable
+{
+    private readonly string _folder = Directory.CreateTempSubdirectory("amberlyn-counters-").FullName;
+    private readonly DateTimeOffset _now = new(2026, 6, 1, 10, 0, 0, TimeSpan.Zero);
+
+    public void Dispose() => Directory.Delete(_folder, recursive: true);
+
+    [Theory]
+    [InlineData(23, 0)]
+    [InlineData(25, 25)]
+    [InlineData(-9000, -9000)] // the clock was a year ahead
+    public void ARowOfDaysGoesOnUntilOneIsMissed(int hoursLater, int beginsAt)
+    {
+        using (new SavedGame(_folder, _now)) { }
+        using var later = new SavedGame(_folder, _now.AddHours(hoursLater));
+        Assert.Equal(_now.AddHours(beginsAt).ToUnixTimeSeconds(), later.Wallet.PlayingEveryDaySince);
+    }
+
+    [Theory]
+    [InlineData(0, false, 30)]
+    [InlineData(29, false, 1)]
+    [InlineData(30, true, 0)]
+    [InlineData(-9000, true, 0)]
+    public void TheAdvertForDeliveriesRestsForAWhile(int minutesLater, bool isOffered, int minutesLeft)
+    {
+        using var game = new SavedGame(_folder, _now);
+        Assert.True(game.Wallet.GetDeliveryAdInfo(out _, out _, out _));
+        game.Wallet.UpdateDeliveryAdTimer();
+        game.World.Wall.Pass(TimeSpan.FromMinutes(minutesLater));
+        Assert.Equal(isOffered, game.Wallet.GetDeliveryAdInfo(out var left, out var interval, out var minutes));
+        Assert.Equal((minutesLeft, 30 * 60, 15), (left.TotalMinutes, interval, minutes));
+    }
+
+    [Fact]
+    public void WhatComesOnceIsRemembered()
+    {
+        using (var game = new SavedGame(_folder))
+        {
+            Assert.True(game.Wallet.IsFreeLastChanceAvailable("Macaron"));
+            game.Wallet.SetFreeLastChanceUsed("Macaron");
+            game.Wallet.SetFreeLastChanceUsed("Macaron");
+            Assert.True(game.Wallet.AddCompleteNarrative("party"));
+        }
+        using var next = new SavedGame(_folder);
+        Assert.False(next.Wallet.IsFreeLastChanceAvailable("Macaron"));
+        Assert.True(next.Wallet.IsFreeLastChanceAvailable("ExtraTime"));
+        Assert.Single(next.Common.UsedFreeLastChances!);
+        Assert.False(next.Wallet.AddCompleteNarrative("party"));
+    }
+}

@@ -1,0 +1,94 @@
+using Amberlyn.Data;
+using Amberlyn.Data.Balance;
+using Amberlyn.Progress;
+using Amberlyn.Tests.Startup;
+using Amberlyn.Tutorials;
+using static Amberlyn.Data.Balance.DailyTaskConditionType;
+
+namespace Amberlyn.Tests.Data;
+
+/// <summary>
+/// A player in the second of three open shops of the first city; the next city has one shop. Still to be won: two tiers of one level
+/// that count customers, then one tier of a level in each later shop.
+/// </summary>
+public sealed class DailyTaskSearchTests : IDisposable
+{
+    private const string InOneSegment = DailyTaskConditionData.InOneSegment;
+
+    private readonly SavedGame _game = new();
+
+    public DailyTaskSearchTests()
+    {
+        var open = new OpenTiers
+        {
+            ["City_1"] = new()
+            {
+                [0] = new() { [4] = new() { [1] = LevelTargetType.Characters, [2] = LevelTargetType.Characters } },
+                [1] = new() { [0] = new() { [0] = LevelTargetType.Stars } },
+                [2] = new() { [0] = new() { [0] = LevelTargetType.Coins } },
+            },
+            ["City_2"] = new() { [0] = new() { [0] = new() { [0] = LevelTargetType.Coins } } },
+        };
+        SavedGame.Replace(StandIn.For<IMapDataProvider>(
+            (nameof(IMapDataProvider.FindSegmentsWithAvailableLevels), _ => Task.FromResult(open)),
+            (nameof(IMapDataProvider.IsSegmentOpen), place => place is ["City_1", <= 2]),
+            (nameof(IMapDataProvider.GetLastAvailableLevel), place =>
+            {
+                (place[1], place[2]) = (1, 0);
+                return place is ["City_1", ..];
+            })));
+    }
+
+    public void Dispose() => _game.Dispose();
+
+    [Theory]
+    // The levels of all cities count together, from where they suffice.
+    [InlineData(LevelsAvailable, 6, "", "any", -1)]
+    [InlineData(LevelsAvailable, 7, "", "any", -1)]
+    [InlineData(LevelsAvailable, 8, "", null, 0)]
+    // Two tiers of one level count for four.
+    [InlineData(CustomersLevelsAvailable, 4, "", "any", -1)]
+    [InlineData(CustomersLevelsAvailable, 5, "", null, 0)]
+    // Stars count only for who has learned about them.
+    [InlineData(StarsLevelsAvailable, 1, "", null, 0)]
+    // One shop must have them all, with an open one after it.
+    [InlineData(LevelsAvailable, 4, InOneSegment, "City_1", 0)]
+    [InlineData(LevelsAvailable, 5, InOneSegment, null, 0)]
+    [InlineData(CustomersLevelsAvailable, 1, InOneSegment, "City_1", 0)]
+    [InlineData(LastSegmentsLevelsAvailable, 1, InOneSegment, "City_1", 0)]
+    // The task names its shops.
+    [InlineData(LevelsAvailable, 1, "", "City_1", 1, "City_1", 1)]
+    [InlineData(LevelsAvailable, 1, "", "City_2", -1, "City_2")]
+    [InlineData(LevelsAvailable, 2, "", null, 0, "City_2")]
+    public void ATaskIsOfferedWhereEnoughLevelsAreLeft(
+        DailyTaskConditionType type, int value, string subType, string? city, int segment, string? onlyCity = null, int onlySegment = -1)
+    {
+        var condition = new DailyTaskConditionData
+        {
+            Type = type,
+            Value = value,
+            SubType = subType,
+            InCities = onlyCity is null ? [] : [onlyCity],
+            InSegments = onlySegment < 0 ? [] : [onlySegment],
+        };
+        var tasks = new DailyTasksData
+        {
+            FirstTaskId = "task",
+            Tasks = new Dictionary<string, DailyTaskData> { ["task"] = new() { TaskLevel = 1, Condition = condition } },
+        };
+        var shops = new Dictionary<string, IReadOnlyList<SegmentData>> { ["City_1"] = [new(), new(), new()], ["City_2"] = [new()] };
+        SavedGame.Replace(StandIn.For<IDataService>(
+            ("get_DailyTasksData", _ => tasks),
+            ("get_WorldCommonData", _ => new WorldCommonData { Shops = shops.ToDictionary(city => city.Key, _ => (IReadOnlyList<string>)[]) }),
+            ("get_Segments", _ => shops)));
+        SavedGame.Replace(StandIn.For<ITutorialService>());
+        DailyTaskActivationMessage? offer = null;
+        using var subscription = MessageRouter.Subscribe<DailyTaskActivationMessage>(message => offer = message);
+
+        Scenes.Background.Run(() => _game.Wallet.TryFindDailyTask(1));
+        _game.World.RunUntil(() => offer is not null);
+
+        Assert.Equal(city is null ? "" : "task", offer!.TaskID);
+        Assert.Equal((city == "any" ? null : city, segment), (offer.Data?.CityId, offer.Data?.SegmentId ?? 0));
+    }
+}
