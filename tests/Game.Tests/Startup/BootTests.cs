@@ -112,6 +112,30 @@ public sealed class BootTests : IDisposable
     }
 
     [Fact]
+    public void WhoHasMutedTheGameFindsItMutedInTheNextLevel()
+    {
+        using var world = Start();
+        world.Run(0.5);
+        NexoC.AcceptPolicyAsync();
+        world.RunUntil(() => IsPlayed("Game"));
+        world.Tap(OpenPause("sound"));
+        ScreenFader.FadeIn(() => ResourcesUtility.LoadSceneAsync("Map-City_1"));
+        world.RunUntil(() => IsPlayed("Map-City_1"));
+        ScreenFader.FadeIn(() => ResourcesUtility.LoadSceneAsync("Game"));
+        world.RunUntil(() => IsPlayed("Game"));
+        Assert.True(World.Sound.EffectsMuted);
+        Assert.False(OpenPause("sound").Get<Toggle>()!.Value);
+
+        Node OpenPause(string setting)
+        {
+            world.Run(0.5);
+            World.Input.Feed(new InputEvent(InputKind.Back));
+            world.Run(0.5);
+            return Scenes.Active.GetAll<Toggle>().First(toggle => toggle.Node.Parent!.GetAll<Picture>().Any(picture => picture.Key?.Contains(setting) == true)).Node;
+        }
+    }
+
+    [Fact]
     public void AStepThatFailsIsShownAndCanBeTriedAgain()
     {
         using var world = Start();

@@ -21,8 +21,8 @@ internal sealed class PauseWindow : UiNode
         var help = Pressable(760, 208, Card(760, 208, Styles.CardLit, words)).At(0.5f, 0.5f).Hidden();
         help.Clicked(() => help.Active = false);
         _window = new Window(920, 740, ScriptTerms.PAUSE,
-            Row(32, Setting("sound", _settings?.SoundsEnabled, on => _settings?.SoundsEnabled = on),
-                Setting("music", _settings?.MusicEnabled, on => _settings?.MusicEnabled = on)),
+            Row(32, Setting("sound", () => _settings?.SoundsEnabled, on => _settings?.SoundsEnabled = on),
+                Setting("music", () => _settings?.MusicEnabled, on => _settings?.MusicEnabled = on)),
             Card(760, 208, null,
                 Row(18, Text(ScriptTerms.BOOSTERS, Styles.RowHead), RoundButton("info", 56).Clicked(() => help.Active = true)).At(0, 0.5f, 34, 0),
                 Row(30, [.. boosters.Select(booster => booster.Choice())]).At(1, 0.5f, -34, 0),
@@ -33,6 +33,8 @@ internal sealed class PauseWindow : UiNode
         this.Carry(Image("Art/Ui/card", 0, 0, Styles.Shade.Fade(0.62f)).Stretch(-40, -40, -40, -40), _window).Hidden().Stretch();
     }
 
+    private event Action? Opening;
+
     public void Toggle()
     {
         _isOpen = !_isOpen;
@@ -41,6 +43,7 @@ internal sealed class PauseWindow : UiNode
         Tweens.Kill(_window);
         if (_isOpen)
         {
+            Opening?.Invoke();
             if (!Active) _window.Scale = Vector2.Zero;
             Active = true;
             _window.ScaleTo(1, 0.33f).Ease(Eases.BackOut).Real();
@@ -56,10 +59,11 @@ internal sealed class PauseWindow : UiNode
         to?.Invoke();
     }
 
-    private static UiNode Setting(string symbol, bool? isOn, Action<bool> changed)
+    private UiNode Setting(string symbol, Func<bool?> isOn, Action<bool> changed)
     {
         var setting = Switch();
-        setting.Part.SetSilently(isOn ?? true);
+        // The window is built before its scene has services.
+        Opening += () => setting.Part.SetSilently(isOn() ?? true);
         setting.Part.Changed += changed;
         return Card(250, 96, null, Row(20, Symbol(symbol, 56, Styles.Wine), setting).At(0.5f, 0.5f));
     }
