@@ -12,7 +12,11 @@ public sealed class TestWorld : IDisposable
     {
         _keepsData = dataFolder is not null;
         DataFolder = dataFolder ?? MakeFolder();
-        Log.Sink = (level, text) => Lines.Add((level, text));
+        Log.Sink = (level, text) =>
+        {
+            // Files and pictures log from threads of their own.
+            lock (Lines) Lines.Add((level, text));
+        };
         World.Begin(new Host { ContentFolder = contentFolder ?? ContentFolder, DataFolder = DataFolder, Wall = Wall, Seed = seed, Speakers = speakers ?? new Silence() });
     }
 

@@ -6,7 +6,7 @@ namespace Amberlyn.Data;
 [RegisterSingleton(typeof(INetworkService))]
 public sealed class NetworkService : INetworkService
 {
-    private static readonly PerGame<HttpClient> Http = new(() => new HttpClient { Timeout = TimeSpan.FromSeconds(30) });
+    private static readonly PerGame<HttpClient> Http = new(() => Web.Connect());
 
     public bool IsConnectedToInternet => Reachability != NetworkReachability.NotReachable;
 

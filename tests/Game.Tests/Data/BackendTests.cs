@@ -69,8 +69,10 @@ public sealed class BackendTests : IDisposable
     [InlineData(200, "{\"data\":null}")]
     [InlineData(0, "the server is gone")]
     [InlineData(-1, "the server never answers")]
+    [InlineData(-2, "the server never stops")]
     public void ADownloadThatFailsCompletesWithoutContent(int status, string answer)
     {
+        if (status == -2) (status, answer) = (200, "{\"data\":{\"data\":\"" + new string('x', 20 << 20) + "\"}}");
         var server = Connect(_ => status > 0 ? (status, answer) : null);
         NexoC.Http.Timeout = TimeSpan.FromSeconds(0.5);
         if (status == 0) server.Dispose();

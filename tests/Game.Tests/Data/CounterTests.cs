@@ -4,7 +4,7 @@ namespace Amberlyn.Tests.Data;
 
 public sealed class CounterTests : IDisposable
 {
-    private readonly string _folder = Directory.CreateTempSubdirectory("amberlyn-counters-").FullName;
+    private readonly string _folder = TestWorld.MakeFolder();
     private readonly DateTimeOffset _now = new(2026, 6, 1, 10, 0, 0, TimeSpan.Zero);
 
     public void Dispose() => Directory.Delete(_folder, recursive: true);

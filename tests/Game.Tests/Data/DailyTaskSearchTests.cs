@@ -79,7 +79,7 @@ public sealed class DailyTaskSearchTests : IDisposable
         var shops = new Dictionary<string, IReadOnlyList<SegmentData>> { ["City_1"] = [new(), new(), new()], ["City_2"] = [new()] };
         SavedGame.Replace(StandIn.For<IDataService>(
             ("get_DailyTasksData", _ => tasks),
-            ("get_WorldCommonData", _ => new WorldCommonData { Shops = shops.ToDictionary(city => city.Key, _ => (IReadOnlyList<string>)[]) }),
+            ("get_WorldCommonData", _ => new WorldCommonData { Shops = shops.Keys.ToDictionary(id => id, _ => (IReadOnlyList<string>)[]) }),
             ("get_Segments", _ => shops)));
         SavedGame.Replace(StandIn.For<ITutorialService>());
         DailyTaskActivationMessage? offer = null;

@@ -29,7 +29,7 @@ public sealed class GameInstanceTests : IDisposable
     [Fact]
     public void ThePlayersPlaceOutlastsTheGame()
     {
-        var folder = Directory.CreateTempSubdirectory("amberlyn-place-").FullName;
+        var folder = TestWorld.MakeFolder();
         using (var first = new SavedGame(folder))
         {
             var place = first.Instance;

@@ -8,7 +8,7 @@ public sealed class MonthTests : IDisposable
 {
     private static readonly TimeZoneInfo Zone = TimeZoneInfo.CreateCustomTimeZone("Test", TimeSpan.FromHours(9), "Test", "Test");
 
-    private readonly string _folder = Directory.CreateTempSubdirectory("amberlyn-month-").FullName;
+    private readonly string _folder = TestWorld.MakeFolder();
     private readonly Chance _chance = new(3);
     private DateTimeOffset _now = new(2026, 6, 1, 0, 0, 0, TimeSpan.Zero);
 
@@ -30,7 +30,7 @@ public sealed class MonthTests : IDisposable
         {
             using (var game = new SavedGame(_folder, _now))
             {
-                SavedGame.Replace(StandIn.For<IBoostersProvider>((nameof(IBoostersProvider.GetUnlockedBoosterIds), _ => new List<string>())));
+                SavedGame.Replace(StandIn.For<IBoostersProvider>(("GetUnlockedBoosterIds", _ => new List<string>())));
                 game.World.Wall.Zone = Zone;
                 game.Instance.CurrentSegment = 1;
                 for (var moments = _chance.Range(1, 12); moments > 0; moments--)

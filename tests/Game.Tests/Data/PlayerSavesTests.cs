@@ -8,7 +8,7 @@ namespace Amberlyn.Tests.Data;
 
 public sealed class PlayerSavesTests : IDisposable
 {
-    private readonly string _folder = Directory.CreateTempSubdirectory("amberlyn-saves-").FullName;
+    private readonly string _folder = TestWorld.MakeFolder();
 
     public void Dispose() => Directory.Delete(_folder, recursive: true);
 

@@ -7,7 +7,7 @@ namespace Amberlyn.Tests.Data;
 /// <summary>Whatever happens to the process or to the files, the next start finds the progress, one change old at most.</summary>
 public sealed class SaveCrashTests : IDisposable
 {
-    private readonly string _folder = Directory.CreateTempSubdirectory("amberlyn-crash-").FullName;
+    private readonly string _folder = TestWorld.MakeFolder();
 
     public void Dispose() => Directory.Delete(_folder, recursive: true);
 

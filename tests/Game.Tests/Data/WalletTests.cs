@@ -4,7 +4,7 @@ namespace Amberlyn.Tests.Data;
 
 public sealed class WalletTests : IDisposable
 {
-    private readonly string _folder = Directory.CreateTempSubdirectory("amberlyn-wallet-").FullName;
+    private readonly string _folder = TestWorld.MakeFolder();
 
     public void Dispose() => Directory.Delete(_folder, recursive: true);
 

@@ -12,6 +12,14 @@ public static class NexoC
     public const string PRIVACY_UPDATE_TIMESTAMP_PREFS_KEY = "com.vavidivu.gdpr.update_time";
     public const string BACKEND_UP_TO_DATE_PREFS_KEY = "com.vavidivu.gdpr.backend_up_to_date";
 
+    // Where the backend answers. Addresses have a doubled slash before them, but for the one that only asks.
+    public const string ACCEPT_METHOD = "/policy/accept";
+    public const string REJECT_METHOD = "/policy/reject";
+    public const string DOWNLOAD_SAVE_BY_USER_ID_METHOD = "/savedata/getByUserId";
+    public const string DOWNLOAD_SAVE_BY_FB_ID_METHOD = "/savedata/getByFbId";
+    public const string DOWNLOAD_SAVE_BY_APPLE_ID_METHOD = "/savedata/getByAppleId";
+    public const string UPLOAD_SAVE_METHOD = "/savedata/set";
+
     private const string UserFile = "user";
 
     private static readonly PerGame<Session> Now = new(() => new Session());
@@ -21,11 +29,7 @@ public static class NexoC
 
     internal static BackendConfigData Config => Now.Value.Config;
 
-    internal static HttpClient Http => Now.Value.Http ??= new HttpClient(Config.Url == "" ? new LocalBackend() : new HttpClientHandler())
-    {
-        // A server that never answers must not hold a request for ever.
-        Timeout = TimeSpan.FromSeconds(30),
-    };
+    internal static HttpClient Http => Now.Value.Http ??= Web.Connect(Config.Url == "" ? new LocalBackend() : null);
 
     public static string DeviceId => Device.Id;
 

@@ -42,11 +42,10 @@ internal sealed class UpdatePolicyOperation : PolicyOperation
         var decision = new PolicyDto(NexoC.DeviceId, NexoC.Platform, NexoC.PrivacyUpdateTimestamp, idfa: "", idfaError: "", Device.Version);
         var method = NexoC.PolicyState switch
         {
-            PolicyStateType.Accepted => "/policy/accept",
-            PolicyStateType.Rejected => "/policy/reject",
+            PolicyStateType.Accepted => NexoC.ACCEPT_METHOD,
+            PolicyStateType.Rejected => NexoC.REJECT_METHOD,
             _ => null,
         };
-        // The doubled slash is part of the backend's addresses.
         if (method is not null) return Request.Send($"/{method}", $"{decision.deviceId}{decision.time}", decision);
         Log.Error("Unsupported policy state to send");
         return Task.FromResult<string?>(null);

@@ -13,16 +13,16 @@ internal sealed class SaveDownloadOperation(string saveName, SaveAccountType sav
     {
         var (method, account, name) = saveType switch
         {
-            SaveAccountType.UserId => ("getByUserId", $"{NexoC.UserId}", "UserId"),
-            SaveAccountType.FacebookId => ("getByFbId", NexoC.FacebookId, "FacebookId"),
-            SaveAccountType.AppleId => ("getByAppleId", NexoC.AppleId, "AppleId"),
+            SaveAccountType.UserId => (NexoC.DOWNLOAD_SAVE_BY_USER_ID_METHOD, $"{NexoC.UserId}", "UserId"),
+            SaveAccountType.FacebookId => (NexoC.DOWNLOAD_SAVE_BY_FB_ID_METHOD, NexoC.FacebookId, "FacebookId"),
+            SaveAccountType.AppleId => (NexoC.DOWNLOAD_SAVE_BY_APPLE_ID_METHOD, NexoC.AppleId, "AppleId"),
             _ => ("", null, ""),
         };
         if (method == "") Log.Error("Unsupported Save account type to send");
         else if (account is null or "" or "0") Log.Error($"{name} is not defined");
         if (string.IsNullOrEmpty(account)) return null;
 
-        var path = $"//savedata/{method}/{Uri.EscapeDataString(account)}/{Uri.EscapeDataString(saveName)}";
+        var path = $"/{method}/{Uri.EscapeDataString(account)}/{Uri.EscapeDataString(saveName)}";
         return Request.Read<ResponseSaveDataDto>(await Request.Send(path, account))?.data;
     }
 }
@@ -37,7 +37,7 @@ internal sealed class SaveUploadOperation(string data, string saveName, int vers
             NexoC.FacebookId ?? "", NexoC.AppleId ?? "", data);
         NexoC.Behaviour?.Run(async () =>
         {
-            if (await Request.Send("//savedata/set", $"{save.deviceId}{save.time}", save) is not { } answer) return;
+            if (await Request.Send($"/{NexoC.UPLOAD_SAVE_METHOD}", $"{save.deviceId}{save.time}", save) is not { } answer) return;
             Log.Info(answer);
             operation.Complete(new UploadData());
         });

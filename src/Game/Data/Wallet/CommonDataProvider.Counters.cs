@@ -100,7 +100,7 @@ public sealed partial class CommonDataProvider
         _playerSaves.SaveCommon();
     }
 
-    /// <summary>A whole day away breaks the row of days; so does a clock that was set back, or the row would begin years from now.</summary>
+    /// <summary>A whole day away breaks the row of days. So does a clock that was set back: it might begin years from now.</summary>
     private void HandleTime()
     {
         var now = DateTimeUtility.GetUnixTimestamp();
