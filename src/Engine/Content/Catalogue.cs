@@ -19,7 +19,7 @@ public sealed class Catalogue
     public Catalogue(string folder)
     {
         Folder = folder;
-        Dyes = new Dyes(Read<Dictionary<string, Dictionary<string, string[]>>>);
+        Dyes = new Dyes(Require<Dictionary<string, Dictionary<string, string[]>>>);
         Pictures = new PictureFiles(Find, ShortName, Dyes);
     }
 
@@ -119,6 +119,9 @@ public sealed class Catalogue
     /// <summary>A JSON file by its key ("Assets/…/Levels.asset"), see <see cref="Json.ReadContent"/>; none when it is missing.</summary>
     public T? Read<T>(string key) where T : class =>
         Find(key) is { } path ? Json.ReadContent<T>(File.ReadAllText(path), ShortName(path)) : null;
+
+    /// <summary>As <see cref="Read"/>, for what the game cannot do without: a missing file fails.</summary>
+    public T Require<T>(string key) where T : class => Read<T>(key) ?? throw new ContentException(key, 0, "the file is missing");
 
     /// <summary>For messages: "content/Art/Level/lamp.svg".</summary>
     private string ShortName(string path) => Path.GetRelativePath(Path.Combine(Folder, ".."), path);

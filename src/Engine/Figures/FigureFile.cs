@@ -24,7 +24,7 @@ internal sealed class FigureFile
 
     public static FigureFile Read(string name)
     {
-        var file = FigureContent.Read<FigureFile>($"Figures/{name}.json");
+        var file = World.Content.Require<FigureFile>($"Figures/{name}.json");
         foreach (var (clip, data) in file.Clips)
         {
             if (data.Same is not null && !file.Clips.ContainsKey(data.Same)) throw new ContentException($"Figures/{name}.json", 0, $"{clip}: no clip '{data.Same}'");

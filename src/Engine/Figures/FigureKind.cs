@@ -6,13 +6,14 @@ internal sealed class FigureKind
     private static readonly PerGame<Dictionary<string, FigureKind>> Kinds = new(() => []);
 
     private readonly FigureFile _file;
+    private readonly Dictionary<string, SvgFile?> _pictures = [];
     private readonly Dictionary<SvgFile, Skeleton> _skeletons = [];
     private readonly Dictionary<(string, Skeleton), Motion?> _motions = [];
 
     private FigureKind(string name)
     {
         _file = FigureFile.Read(name);
-        People = _file.People is null ? [] : FigureContent.Read<Dictionary<string, Person>>($"Figures/{_file.People}.json");
+        People = _file.People is null ? [] : World.Content.Require<Dictionary<string, Person>>($"Figures/{_file.People}.json");
         Folder = _file.Picture[..(_file.Picture.LastIndexOf('/') + 1)];
     }
 
@@ -34,8 +35,8 @@ internal sealed class FigureKind
     /// <summary>A part's picture, or none: what has no view from behind shows nothing there, unless it says that it is the same.</summary>
     public SvgFile? Picture(string part, bool back = false)
     {
-        var front = FigureContent.Picture(Folder + part);
-        return !back ? front : FigureContent.Picture(Folder + part + "-back") ?? (front?.Data.GetValueOrDefault("back") == "same" ? front : null);
+        var front = Read(part);
+        return !back ? front : Read(part + "-back") ?? (front?.Data.GetValueOrDefault("back") == "same" ? front : null);
     }
 
     public Skeleton Skeleton(SvgFile body) => _skeletons.TryGetValue(body, out var known) ? known : _skeletons[body] = new Skeleton(body);
@@ -49,4 +50,8 @@ internal sealed class FigureKind
         if (file?.Same is { } same) file = _file.Clips[same];
         return _motions[(clip, skeleton)] = file is null ? null : new Motion(clip, file, skeleton);
     }
+
+    /// <summary>Kept for as long as the game runs: people come and go all the time.</summary>
+    private SvgFile? Read(string part) =>
+        _pictures.TryGetValue(part, out var known) ? known : _pictures[part] = World.Content.ReadPicture(Folder + part);
 }

@@ -83,7 +83,6 @@ public sealed class Particles(string recipe) : Graphic, IAnimated
     private static Emitter[] Read(string recipe)
     {
         if (Recipes.Value.TryGetValue(recipe, out var known)) return known;
-        var file = $"Particles/{recipe}.json";
-        return Recipes.Value[recipe] = World.Content.Read<Emitter[]>(file) ?? throw new ContentException(file, 0, "is missing");
+        return Recipes.Value[recipe] = World.Content.Require<Emitter[]>($"Particles/{recipe}.json");
     }
 }

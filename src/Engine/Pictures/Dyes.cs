@@ -7,14 +7,14 @@ namespace Amberlyn.Engine;
 /// Rows of colours from "content/Figures/Colours.json", by kind. Pictures are drawn in the first row of each kind and shown in any
 /// other: colours are exchanged place by place. Rows of the kind "all" replace every colour, by its lightness. For any thread.
 /// </summary>
-internal sealed class Dyes(Func<string, Rows?> read)
+internal sealed class Dyes(Func<string, Rows> read)
 {
     private const string File = "Figures/Colours.json";
 
     /// <summary>Kinds whose rows are known by their name alone: of a shop, a city, an upgrade level.</summary>
     private static readonly string[] Named = ["shop", "town", "level"];
 
-    private readonly Lazy<Rows> _rows = new(() => read(File) ?? throw new ContentException(File, 0, "is missing"));
+    private readonly Lazy<Rows> _rows = new(() => read(File));
 
     /// <summary>From a drawn colour, "#RRGGBB" in capitals, to the wanted one. A kind without a name stays as it is drawn.</summary>
     public Dictionary<string, string> Exchange(params ReadOnlySpan<(string Kind, string? Name)> wanted)

@@ -11,22 +11,19 @@ internal sealed class DataReader(Catalogue content, string folder, string title)
     private readonly StringBuilder _report = new(title);
     private readonly Stopwatch _total = Stopwatch.StartNew();
 
-    public static GameData ReadGameData(Catalogue content) => Read<GameData>(content, $"{Tables}/DataAssets/GameData.asset");
+    public static GameData ReadGameData(Catalogue content) => content.Require<GameData>($"{Tables}/DataAssets/GameData.asset");
 
     /// <summary>A table is the same for every balance.</summary>
-    public static T ReadTable<T>(Catalogue content, string name) where T : class => Read<T>(content, $"{Tables}/{name}.json");
+    public static T ReadTable<T>(Catalogue content, string name) where T : class => content.Require<T>($"{Tables}/{name}.json");
 
     public T Table<T>(string name) where T : class => Timed(name, () => ReadTable<T>(content, name));
 
     public T Asset<T>(string name, string? title = null) where T : class =>
-        Timed(title ?? name, () => Read<T>(content, $"{folder}/{name}.asset"));
+        Timed(title ?? name, () => content.Require<T>($"{folder}/{name}.asset"));
 
-    public SegmentData Segment(string name) => Timed(name, () => Read<SegmentData>(content, $"{folder}/Segments/{name}.asset"));
+    public SegmentData Segment(string name) => Timed(name, () => content.Require<SegmentData>($"{folder}/Segments/{name}.asset"));
 
     public string FinishReport() => $"{_report}\nAll data loaded in: {Format(_total.Elapsed)}";
-
-    private static T Read<T>(Catalogue content, string key) where T : class =>
-        content.Read<T>(key) ?? throw new ContentException(key, 0, "The file is missing");
 
     private static string Format(TimeSpan time) => $"{time.Minutes:00}:{time.Seconds:00}.{time.Milliseconds:0000}";
 

@@ -3,8 +3,7 @@ namespace Amberlyn.Level.Shop;
 /// <summary>How everything that the shops' data names looks: in the level, in the upgrade window, and on its way there.</summary>
 public static class Stations
 {
-    private static readonly PerGame<Table> Known = new(static () =>
-        World.Content.Read<Table>("Art/Level/Stations.json") ?? throw new ContentException("Art/Level/Stations.json", 0, "is missing"));
+    private static readonly PerGame<Table> Known = new(static () => World.Content.Require<Table>("Art/Level/Stations.json"));
 
     private sealed record Table
     {
