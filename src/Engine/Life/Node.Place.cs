@@ -68,6 +68,10 @@ public partial class Node
         set => Position = Parent is null ? value : Parent.ToLocal(value);
     }
 
+    public float WorldRotation => _rotation + (Parent?.WorldRotation ?? 0);
+
+    public Vector2 WorldScale => _scale * (Parent?.WorldScale ?? Vector2.One);
+
     /// <summary>From this node's own coordinates to the world's.</summary>
     public Matrix3x2 WorldMatrix
     {
@@ -99,8 +103,4 @@ public partial class Node
         _worldKnown = false;
         foreach (var child in _children) child.Moved();
     }
-
-    public float WorldRotation => _rotation + (Parent?.WorldRotation ?? 0);
-
-    public Vector2 WorldScale => _scale * (Parent?.WorldScale ?? Vector2.One);
 }

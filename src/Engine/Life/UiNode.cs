@@ -73,6 +73,8 @@ public class UiNode(string name = "UiNode") : Node(name)
         set => AnchoredPosition = value - AnchorPoint;
     }
 
+    internal bool IsInLayoutList { get; set; }
+
     private Vector2 ParentSize => (Parent as UiNode)?.Size ?? Vector2.Zero;
 
     private Vector2 AnchorPoint
@@ -85,18 +87,16 @@ public class UiNode(string name = "UiNode") : Node(name)
         }
     }
 
-    /// <summary>Fills the parent, less the given margins (left, bottom, right, top).</summary>
-    public UiNode Stretch(float left = 0, float bottom = 0, float right = 0, float top = 0)
-    {
-        AnchorMin = Vector2.Zero;
-        AnchorMax = Vector2.One;
-        SizeDelta = new Vector2(-left - right, -bottom - top);
-        AnchoredPosition = new Vector2(left * (1 - _pivot.X) - right * _pivot.X, bottom * (1 - _pivot.Y) - top * _pivot.Y);
-        return this;
-    }
-
     /// <summary>Whether a point of the world lies in the rectangle.</summary>
     public bool Contains(Vector2 world) => Matrix3x2.Invert(WorldMatrix, out var inverse) && Box.Contains(Vector2.Transform(world, inverse));
+
+    protected internal override void Moved()
+    {
+        base.Moved();
+        // Children may hang on this rectangle's edges even when nobody has asked for this node's own place yet.
+        foreach (var child in ChildrenNow)
+            if (child is UiNode) child.Moved();
+    }
 
     private protected override Node CopyPlace() =>
         new UiNode { _anchorMin = _anchorMin, _anchorMax = _anchorMax, _pivot = _pivot, _anchored = _anchored, _sizeDelta = _sizeDelta, IsFree = IsFree };
@@ -108,14 +108,18 @@ public class UiNode(string name = "UiNode") : Node(name)
         Moved();
         Layout.Touch(this);
     }
+}
 
-    internal bool IsInLayoutList { get; set; }
-
-    protected internal override void Moved()
+public static class UiNodes
+{
+    /// <summary>Fills the parent, less the given margins.</summary>
+    public static T Stretch<T>(this T node, float left = 0, float bottom = 0, float right = 0, float top = 0) where T : UiNode
     {
-        base.Moved();
-        // Children may hang on this rectangle's edges even when nobody has asked for this node's own place yet.
-        foreach (var child in ChildrenNow)
-            if (child is UiNode) child.Moved();
+        var pivot = node.Pivot;
+        node.AnchorMin = Vector2.Zero;
+        node.AnchorMax = Vector2.One;
+        node.SizeDelta = new Vector2(-left - right, -bottom - top);
+        node.AnchoredPosition = new Vector2(left * (1 - pivot.X) - right * pivot.X, bottom * (1 - pivot.Y) - top * pivot.Y);
+        return node;
     }
 }

@@ -6,7 +6,7 @@ public static class Gallery
     [Template("UI/Forms/Gallery")]
     public static UiNode Create() => new UiNode("Gallery").With(new Form()).Carry(Show()).Stretch();
 
-    private static UiNode Show()
+    private static Ui<Picture> Show()
     {
         var all = Column(20, Buttons(), Switches(), Bars(), Cards(), Row(40, Tiles(), Frames()));
         return Image("Art/Ui/card", 0, 0, "#D9B7BE").Carry(all.At(0.5f, 0.5f)).Stretch();

@@ -10,11 +10,9 @@ public static partial class Kit
         fill.AnchorMin = Vector2.Zero;
         fill.AnchorMax = Vector2.One;
         fill.Pivot = new Vector2(0, 0.5f);
-        var track = new UiNode("track") { Children = { fill } };
+        var track = new UiNode("track") { Children = { fill } }.Stretch(6 * scale, 6 * scale, 6 * scale, 6 * scale);
         var bar = Make(new Slider { Fill = fill, LeastFill = 36 * scale }, width, height);
-        var back = Image(Art + "bar#back", 0, 0);
-        back.Stretch();
-        track.Stretch(6 * scale, 6 * scale, 6 * scale, 6 * scale);
+        var back = Image(Art + "bar#back", 0, 0).Stretch();
         var text = words is null ? null : Text(words, Styles.Counter with { Size = MathF.Round(height * 0.68f) }).At(0.5f, 0.5f, 0, -1);
         return bar.Carry(back, track, text);
     }
@@ -35,9 +33,7 @@ public static partial class Kit
     /// <summary>The tab of a sheet: cream when chosen.</summary>
     public static Ui<Toggle> Tab(string words, float width, ToggleGroup group)
     {
-        var (off, on) = (Image(Art + "tab#off", 0, 0), Image(Art + "tab#on", 0, 0));
-        off.Stretch();
-        on.Stretch();
+        var (off, on) = (Image(Art + "tab#off", 0, 0).Stretch(), Image(Art + "tab#on", 0, 0).Stretch());
         return Make(new Toggle { Group = group }, width, 88)
             .With(new HitArea(), new ToggleCheckmark { CheckmarkOn = on, CheckmarkOff = off },
                 new ToggleEventSounds { ValueChangedSound = "ui_tab" })

@@ -52,8 +52,7 @@ public static partial class Kit
 
     private static Ui<Button> Press(string picture, Look look, float width, float height, UiNode? content, float depth)
     {
-        var face = Image($"{Art}{picture}#{look.Name}", width, height);
-        face.Stretch();
+        var face = Image($"{Art}{picture}#{look.Name}", 0, 0).Stretch();
         var button = Pressable(width, height, face, content);
         return button.With(new ButtonFace { Picture = face, Content = content, Depth = depth });
     }

@@ -94,8 +94,7 @@ internal sealed class ChoiceFace : Component
             Choice.IsOpen = false;
         })).ToArray();
         _list = new ScrollList(width, RowHeight * Math.Clamp(rows.Length, 1, MostRows), 0, rows);
-        var back = Image("Art/Ui/card", 0, 0, Styles.CardChosen);
-        back.Stretch(-8, -8, -36, -8);
+        var back = Image("Art/Ui/card", 0, 0, Styles.CardChosen).Stretch(-8, -8, -36, -8);
         _list.Carry(back);
         back.PlaceFirst();
         canvas.Children.Add(_list);

@@ -5,8 +5,7 @@ public static partial class Kit
     /// <summary>The sheet of a window with its frame and stitched line.</summary>
     public static UiNode Panel(float width, float height, Frame frame = Frame.Plain)
     {
-        var stitches = Image(Art + "stitches", 0, 0);
-        stitches.Stretch(26, 36, 26, 30);
+        var stitches = Image(Art + "stitches", 0, 0).Stretch(26, 36, 26, 30);
         return Image($"{Art}panel#{frame}", width, height).Carry(stitches);
     }
 
@@ -28,10 +27,8 @@ public static partial class Kit
     /// <summary>A card on a lip, as things to press and pick are.</summary>
     public static UiNode RaisedCard(float width, float height, Colour colour, Colour lip, params ReadOnlySpan<Node?> children)
     {
-        var below = Image(Art + "card", 0, 0, lip);
-        var face = Image(Art + "card", 0, 0, colour);
-        below.Stretch(0, -8, 0, 8);
-        face.Stretch();
+        var below = Image(Art + "card", 0, 0, lip).Stretch(0, -8, 0, 8);
+        var face = Image(Art + "card", 0, 0, colour).Stretch();
         return Group(width, height, below, face).Carry(children);
     }
 
@@ -43,8 +40,7 @@ public static partial class Kit
     /// <summary>Lays a picture below a row or column that grows with it.</summary>
     public static Ui<Stack> Behind(string picture, Ui<Stack> stack)
     {
-        var image = Image(picture, 0, 0);
-        image.Stretch();
+        var image = Image(picture, 0, 0).Stretch();
         stack.Children.Add(image);
         image.PlaceFirst();
         return stack;

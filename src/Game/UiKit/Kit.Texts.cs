@@ -25,8 +25,7 @@ public static partial class Kit
     public static Ui<TextField> Field(float width, string placeholder = "", bool integersOnly = false)
     {
         var words = new Label("", Styles.Small) { Align = TextAlign.Left };
-        var sheet = Image(Art + "card", 0, 0, Styles.CardChosen);
-        sheet.Stretch();
+        var sheet = Image(Art + "card", 0, 0, Styles.CardChosen).Stretch();
         return Make(new TextField(words) { Placeholder = placeholder, IntegersOnly = integersOnly }, width, 56).With(new HitArea())
             .Carry(sheet, new UiNode("words") { Components = { words } }.Stretch(18, 0, 18, 0));
     }

@@ -44,8 +44,7 @@ public sealed class SkinEditorHelper : Component
 
     private Ui<Toggle> Row(string skin)
     {
-        var chosen = Kit.Image("Art/Ui/card", 0, 0, Styles.CardLit);
-        chosen.Stretch();
+        var chosen = Kit.Image("Art/Ui/card", 0, 0, Styles.CardLit).Stretch();
         var toggle = new Toggle();
         toggle.Changed += _ => Choose(_skins.IndexOf(skin));
         return new Ui<Toggle>(toggle) { Size = new Vector2(300, 40) }.With(toggle, new HitArea(), new ToggleCheckmark { CheckmarkOn = chosen })

@@ -83,8 +83,7 @@ public sealed class UIPopupHint : UIBehaviourElement
     [Template("UI/UIElements/UIPopupHint")]
     private static UiNode Create()
     {
-        var pill = Image("Art/Ui/caption#box", 0, 0);
-        pill.Stretch();
+        var pill = Image("Art/Ui/caption#box", 0, 0).Stretch();
         var back = Group(0, 0, pill, Image("Art/Ui/caption#tail", 32, 24).At(0.5f, 1, 0, 16)).Stretch();
         var text = Kit.Text("", Styles.Small).Sized(0, 0).At(0.5f, 0.5f);
         text.Part.Wrap = true;

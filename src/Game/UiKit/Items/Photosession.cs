@@ -39,9 +39,7 @@ public sealed class UIEstimateClothItem : Component
 
     public static UiNode Create()
     {
-        var (win, lost) = (Image("Art/Ui/card", 0, 0, "#7CC844"), Image("Art/Ui/card", 0, 0, "#C9B7B8"));
-        win.Stretch();
-        lost.Stretch();
+        var (win, lost) = (Image("Art/Ui/card", 0, 0, "#7CC844").Stretch(), Image("Art/Ui/card", 0, 0, "#C9B7B8").Stretch());
         var scores = Text("", Styles.Counter).At(0.5f, 0.5f);
         return Group(130, 52, win.Hidden(), lost.Hidden(), scores)
             .With(new UIEstimateClothItem { BeatyScores = scores, WinBackground = win, LostBackground = lost });
