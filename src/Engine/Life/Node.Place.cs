@@ -96,8 +96,8 @@ public partial class Node
     /// <summary>The rectangle around what this node shows, in the world: its own rectangle, else its picture, else its place without size.</summary>
     public virtual Box WorldBox => Get<Graphic>() is { } graphic ? graphic.Bounds.Transform(WorldMatrix) : new Box(WorldPosition, Vector2.Zero);
 
-    /// <summary>Everything below stands elsewhere now.</summary>
-    protected internal virtual void Moved()
+    /// <summary>Everything below stands elsewhere now. Where nobody knows this node's place, nobody knows one below it.</summary>
+    internal void Moved()
     {
         if (!_worldKnown) return;
         _worldKnown = false;

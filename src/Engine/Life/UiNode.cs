@@ -90,14 +90,6 @@ public class UiNode(string name = "UiNode") : Node(name)
     /// <summary>Whether a point of the world lies in the rectangle.</summary>
     public bool Contains(Vector2 world) => Matrix3x2.Invert(WorldMatrix, out var inverse) && Box.Contains(Vector2.Transform(world, inverse));
 
-    protected internal override void Moved()
-    {
-        base.Moved();
-        // Children may hang on this rectangle's edges even when nobody has asked for this node's own place yet.
-        foreach (var child in ChildrenNow)
-            if (child is UiNode) child.Moved();
-    }
-
     private protected override Node CopyPlace() =>
         new UiNode { _anchorMin = _anchorMin, _anchorMax = _anchorMax, _pivot = _pivot, _anchored = _anchored, _sizeDelta = _sizeDelta, IsFree = IsFree };
 
