@@ -83,23 +83,23 @@ public sealed class Catalogue
 
     /// <summary>Paints pictures in the background, by key. Without it they are painted when they are first shown.</summary>
     public Loading Preload(params IEnumerable<string> keys) =>
-        Gallery.Preload(() => keys.Select(key => Gallery.Find(FindPicture(key) ?? key, 1)));
+        Prints.Preload(() => keys.Select(key => Prints.Find(FindPicture(key) ?? key, 1)));
 
     /// <summary>Paints everything in the background that a tree will show.</summary>
-    public Loading Preload(Node tree) => Gallery.Preload(() =>
+    public Loading Preload(Node tree) => Prints.Preload(() =>
     {
         foreach (var figure in tree.GetAll<Figure>(withInactive: true)) figure.Prepare();
         return tree.GetAll<Picture>(withInactive: true).Select(static picture => picture.Print).OfType<Print>();
     });
 
     /// <summary>Pictures are on their way into memory.</summary>
-    public bool IsPainting => Gallery.IsPainting;
+    public bool IsPainting => Prints.IsPainting;
 
     /// <summary>
     /// Frees the memory of all other pictures, and of those that nobody showed or asked for since the last call. They come back when
     /// they are shown again.
     /// </summary>
-    public void KeepPictures(Predicate<string> keys) => Gallery.Keep(keys);
+    public void KeepPictures(Predicate<string> keys) => Prints.Keep(keys);
 
     /// <summary>Measures of a picture; none, with a line in the log, when it is missing or broken.</summary>
     public PictureShape? Measure(string picture)

@@ -19,7 +19,7 @@ public static class Painter
     /// <summary>The present frame; the result is valid until the next call.</summary>
     public static Brush Paint()
     {
-        Gallery.Step();
+        Prints.Step();
         var (order, brush, clips) = Tools.Value;
         var (view, window) = (World.Screen.Matrix, World.Screen.WindowBox);
         var visible = order.Visible();

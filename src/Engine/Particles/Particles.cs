@@ -64,7 +64,7 @@ public sealed class Particles(string recipe) : Graphic, IAnimated
         if (_prepared) return;
         _prepared = true;
         foreach (var emitter in Emitters)
-            foreach (var picture in emitter.Pictures) Gallery.Find(picture, emitter.Size[^1]);
+            foreach (var picture in emitter.Pictures) Prints.Find(picture, emitter.Size[^1]);
     }
 
     protected internal override void Draw(Brush brush)

@@ -85,7 +85,7 @@ public class Picture(string? key = null) : Graphic
         if (Fill <= 0 && FillKind != FillKind.None) return;
         if (Key is null) brush.Fill(Filled(Bounds), Tint);
         if (Plan() is not var (shape, target, edges, print)) return;
-        Gallery.Show(print);
+        Prints.Show(print);
         if (print.Sprite is not { } sprite) return;
         var stamp = new Stamp(brush, sprite, print.Covers, Tint);
         if (FillKind == FillKind.Radial && Fill < 1) stamp.Sector(new Box(Vector2.Zero, shape.Size), target, Fill);
@@ -104,8 +104,8 @@ public class Picture(string? key = null) : Graphic
         if (onCanvas && !Repeats) target = Reach(target, shape, edges);
         var stretch = target.Size / shape.Size;
         var zoom = edges ?? (onCanvas && !Repeats ? Math.Max(stretch.X, stretch.Y) : 1);
-        if (_print is null || _zoom != zoom || _print.Key != _file) (_print, _zoom) = (Gallery.Find(_file!, zoom), zoom);
-        else if (!_print.IsDone) Gallery.Begin(_print);
+        if (_print is null || _zoom != zoom || _print.Key != _file) (_print, _zoom) = (Prints.Find(_file!, zoom), zoom);
+        else if (!_print.IsDone) Prints.Begin(_print);
         return (shape, target, edges, _print);
     }
 

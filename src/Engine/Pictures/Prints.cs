@@ -1,16 +1,18 @@
+using System.Numerics;
+
 namespace Amberlyn.Engine;
 
 /// <summary>Keeps the pictures that are shown on texture pages, at the window's real scale. Other threads paint them.</summary>
-internal sealed class Gallery
+internal sealed class Prints
 {
     private const float RestAfterResize = 0.2f;
 
-    private static readonly PerGame<Gallery> Present = new(() => new Gallery());
+    private static readonly PerGame<Prints> Present = new(() => new Prints());
 
     private readonly PictureFiles _files = World.Content.Pictures;
-    private readonly Dictionary<(string Key, int Step), Print> _prints = [];
+    private readonly Dictionary<(string Key, int Step), Print> _all = [];
     private readonly List<Print> _coming = [];
-    private System.Numerics.Vector2 _window;
+    private Vector2 _window;
     private double _resizedAt;
     private int _lastFrame = -2, _lastKeep;
 
@@ -20,11 +22,11 @@ internal sealed class Gallery
     /// <summary>The picture in a size near the wanted one; painting begins if nobody asked before.</summary>
     public static Print Find(string key, float zoom)
     {
-        var gallery = Present.Value;
+        var now = Present.Value;
         // Four sizes per doubling: never enlarged, never shrunk by more than a sixth.
         var step = Math.Clamp((int)MathF.Ceiling(MathF.Log2(zoom) * 4 - 0.1f), -16, 12);
-        if (!gallery._prints.TryGetValue((key, step), out var print))
-            gallery._prints.Add((key, step), print = new Print(key, MathF.Pow(2, step / 4f)));
+        if (!now._all.TryGetValue((key, step), out var print))
+            now._all.Add((key, step), print = new Print(key, MathF.Pow(2, step / 4f)));
         Begin(print);
         return print;
     }
@@ -33,9 +35,9 @@ internal sealed class Gallery
     {
         print.LastWanted = World.Clock.Frame;
         if (print.IsDone || print.Coming is not null) return;
-        var (gallery, pixels) = (Present.Value, print.Zoom * Atlas.Shared.Sharpness);
-        print.Coming = Task.Run(() => Painting.Of(gallery._files, print.Key, pixels));
-        gallery._coming.Add(print);
+        var (now, pixels) = (Present.Value, print.Zoom * Atlas.Shared.Sharpness);
+        print.Coming = Task.Run(() => Painting.Of(now._files, print.Key, pixels));
+        now._coming.Add(print);
     }
 
     /// <summary>Before a print is drawn: waits until it is painted.</summary>
@@ -48,14 +50,14 @@ internal sealed class Gallery
     /// <summary>Once per frame: takes over what was painted in the background, and renews everything some time after a resize.</summary>
     public static void Step()
     {
-        var gallery = Present.Value;
-        gallery._lastFrame = World.Clock.Frame;
-        for (var i = gallery._coming.Count - 1; i >= 0; i--)
-            if (gallery._coming[i].Coming!.IsCompleted) gallery.Place(gallery._coming[i]);
+        var now = Present.Value;
+        now._lastFrame = World.Clock.Frame;
+        for (var i = now._coming.Count - 1; i >= 0; i--)
+            if (now._coming[i].Coming!.IsCompleted) now.Place(now._coming[i]);
         var screen = World.Screen;
-        if (gallery._window != screen.Window) (gallery._window, gallery._resizedAt) = (screen.Window, World.Clock.RealTime);
-        var rests = World.Clock.RealTime - gallery._resizedAt >= RestAfterResize;
-        if (rests && screen.Sharpness != Atlas.Shared.Sharpness) gallery.Renew(static _ => true);
+        if (now._window != screen.Window) (now._window, now._resizedAt) = (screen.Window, World.Clock.RealTime);
+        var rests = World.Clock.RealTime - now._resizedAt >= RestAfterResize;
+        if (rests && screen.Sharpness != Atlas.Shared.Sharpness) now.Renew(static _ => true);
     }
 
     /// <summary>Begins to paint what the list names. As long as nobody draws there is no need, and it is not asked.</summary>
@@ -65,11 +67,11 @@ internal sealed class Gallery
     /// <summary>Frees the memory of all pictures but these, and of what was not wanted since the last call.</summary>
     public static void Keep(Predicate<string> key)
     {
-        var gallery = Present.Value;
-        var since = gallery._lastKeep;
-        gallery._lastKeep = World.Clock.Frame;
+        var now = Present.Value;
+        var since = now._lastKeep;
+        now._lastKeep = World.Clock.Frame;
         // The first page is needed in any case.
-        if (Atlas.Shared.Pages.Skip(1).Any()) gallery.Renew(print => print.LastWanted > since && key(print.Key));
+        if (Atlas.Shared.Pages.Skip(1).Any()) now.Renew(print => print.LastWanted > since && key(print.Key));
     }
 
     private void Place(Print print)
@@ -102,7 +104,7 @@ internal sealed class Gallery
     {
         Atlas.Renew();
         // What is on screen comes first.
-        var known = _prints.Values.Where(static print => print.IsDone || print.Coming is not null)
+        var known = _all.Values.Where(static print => print.IsDone || print.Coming is not null)
             .OrderByDescending(static print => print.LastWanted).ToArray();
         _coming.Clear();
         foreach (var print in known) (print.IsDone, print.Sprite, print.Coming) = (false, null, null);
@@ -114,12 +116,12 @@ internal sealed class Gallery
 /// <summary>Pictures on their way into memory.</summary>
 public sealed class Loading
 {
-    private readonly Print[] _prints;
+    private readonly Print[] _all;
 
-    internal Loading(Print[] prints) => _prints = prints;
+    internal Loading(Print[] prints) => _all = prints;
 
-    public bool IsDone => Array.TrueForAll(_prints, static print => print.Coming is null);
+    public bool IsDone => Array.TrueForAll(_all, static print => print.Coming is null);
 
     /// <summary>0 to 1.</summary>
-    public float Progress => _prints.Length == 0 ? 1 : (float)_prints.Count(static print => print.Coming is null) / _prints.Length;
+    public float Progress => _all.Length == 0 ? 1 : (float)_all.Count(static print => print.Coming is null) / _all.Length;
 }
