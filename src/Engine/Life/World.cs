@@ -8,8 +8,6 @@ public static class World
     /// <summary>Changes with every game; <see cref="PerGame{T}"/> forgets by it.</summary>
     public static int GameNumber { get; private set; }
 
-    public static bool IsRunning => _running is not null;
-
     public static Host Host => Now.Host;
 
     public static Clock Clock => Now.Clock;

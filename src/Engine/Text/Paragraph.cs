@@ -19,8 +19,6 @@ internal sealed class Paragraph
 
     public List<Letter> Letters { get; } = [];
 
-    public int LineCount => _lines.Count;
-
     /// <summary>The size that was needed to fit, in design pixels.</summary>
     public float Size { get; private set; }
 

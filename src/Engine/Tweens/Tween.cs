@@ -51,30 +51,30 @@ public abstract class Tween
 
     private protected Ease EaseNow => _ease ?? Whole?.EaseNow ?? Eases.QuadOut;
 
-    public Tween Ease(Ease ease) => With(() => _ease = ease);
+    public Tween Ease(Ease ease) => With(_ease = ease);
 
-    public Tween Delay(float seconds) => With(() => _delay = seconds);
+    public Tween Delay(float seconds) => With(_delay = seconds);
 
     /// <summary>Runs on while the game is paused.</summary>
-    public Tween Real() => With(() => _real = true);
+    public Tween Real() => With(_real = true);
 
     /// <summary>-1 = endless.</summary>
-    public Tween Loops(int count, LoopKind kind = LoopKind.Restart) => With(() => (_loops, _kind) = (count, kind));
+    public Tween Loops(int count, LoopKind kind = LoopKind.Restart) => With((_loops, _kind) = (count, kind));
 
     /// <summary>The end value is added to the value found at the start.</summary>
-    public Tween Relative() => With(() => IsRelative = true);
+    public Tween Relative() => With(IsRelative = true);
 
     /// <summary>What <see cref="Tweens.Kill"/>, <see cref="Tweens.Complete"/> and <see cref="Tweens.IsTweening"/> find it by, in place of its node.</summary>
-    public Tween Key(object? key) => With(() => _key = key);
+    public Tween Key(object? key) => With(_key = key);
 
     /// <summary>Ends silently with this node too.</summary>
-    public Tween Link(Node node) => With(() => _link = node);
+    public Tween Link(Node node) => With(_link = node);
 
-    public Tween OnStart(Action call) => With(() => _onStart += call);
+    public Tween OnStart(Action call) => With(_onStart += call);
 
-    public Tween OnUpdate(Action call) => With(() => _onUpdate += call);
+    public Tween OnUpdate(Action call) => With(_onUpdate += call);
 
-    public Tween OnComplete(Action call) => With(() => _onComplete += call);
+    public Tween OnComplete(Action call) => With(_onComplete += call);
 
     /// <summary>Stops where it is; no callback runs any more.</summary>
     public void Kill() => _ended = true;
@@ -170,9 +170,6 @@ public abstract class Tween
 
     private bool IsBackward(int pass) => _kind == LoopKind.BackAndForth && pass % 2 == 1;
 
-    private Tween With(Action change)
-    {
-        change();
-        return this;
-    }
+    /// <summary>The change is made by then: this only lets calls follow each other.</summary>
+    private Tween With<T>(T _) => this;
 }
