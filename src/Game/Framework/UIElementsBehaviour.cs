@@ -3,7 +3,8 @@ namespace Amberlyn.Framework;
 /// <summary>A layer of small elements over the game, found by its name. Closing its form takes all of them away.</summary>
 public sealed class UIElementsBehaviour : Component
 {
-    private const string Folder = "UI/UIElements/";
+    /// <summary>Where the templates of elements stand in the catalogue, each under the name of its class.</summary>
+    public const string Folder = "UI/UIElements/";
 
     private static readonly PerGame<Dictionary<string, UIElementsBehaviour>> Layers = new(() => []);
 

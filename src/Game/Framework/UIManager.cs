@@ -9,10 +9,11 @@ public sealed class UIBehaviour : Component
         Node.Find(containerName == "" ? DefaultContainer : containerName) as UiNode;
 }
 
-/// <summary>Makes windows by name from "UI/Forms" and keeps them for the next scene that asks for them.</summary>
+/// <summary>Makes windows by name and keeps them for the next scene that asks for them.</summary>
 public static class UIManager
 {
-    private const string Folder = "UI/Forms/";
+    /// <summary>Where the templates of windows stand in the catalogue.</summary>
+    public const string Folder = "UI/Forms/";
 
     private static readonly PerGame<Registry> Now = new(() => new Registry());
 

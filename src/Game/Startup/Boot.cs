@@ -22,7 +22,7 @@ public static class Boot
         Templates.Register(typeof(Boot).Assembly);
         IconPaths.Register();
         Stations.Register();
-        if (open is not null && !IsScene(open) && !World.Content.Has($"UI/Forms/{open}"))
+        if (open is not null && !IsScene(open) && !World.Content.Has(UIManager.Folder + open))
             throw new ArgumentException($"There is no scene and no window '{open}'");
         Opened.Value = open;
         Scenes.Background.Run(Begin);

@@ -20,7 +20,7 @@ internal static class KernelScene
         };
     }
 
-    [Template("UI/Forms/ScreenBlocker")]
+    [Template(UIManager.Folder + FormNames.ScreenBlocker)]
     public static Node ScreenBlocker() => Sheet().With(new Form(), new ScreenBlocker());
 
     /// <summary>In front of everything, since it covers one scene and uncovers the next.</summary>

@@ -70,7 +70,7 @@ internal static class LoadingScene
     }
 
     /// <summary>This version may not be played any more.</summary>
-    [Template("UI/Forms/" + FormNames.GameUpdate)]
+    [Template(UIManager.Folder + FormNames.GameUpdate)]
     public static Node GameUpdate()
     {
         var update = GreenButton(ScriptTerms.UPDATE, 380, 108).Clicked(() => MessageRouter.Publish(new GameUpdateMessage()));

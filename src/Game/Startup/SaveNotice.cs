@@ -26,7 +26,7 @@ public sealed class SaveNotice : Form
         _ => ScriptLocalization.SAVES.NOT_SAVING,
     };
 
-    [Template("UI/Forms/" + Name)]
+    [Template(UIManager.Folder + Name)]
     internal static Node Look()
     {
         var text = Text("", wrap: 680);

@@ -3,7 +3,7 @@ namespace Amberlyn.UiKit;
 /// <summary>Every widget of the kit in its states, to look at.</summary>
 public static class Gallery
 {
-    [Template("UI/Forms/Gallery")]
+    [Template(UIManager.Folder + nameof(Gallery))]
     public static UiNode Create() => new UiNode("Gallery").With(new Form()).Carry(Show()).Stretch();
 
     private static Ui<Picture> Show()

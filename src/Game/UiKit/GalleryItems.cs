@@ -3,7 +3,7 @@ namespace Amberlyn.UiKit;
 /// <summary>Counters and list items with sample data, to look at.</summary>
 public static class GalleryItems
 {
-    [Template("UI/Forms/GalleryItems")]
+    [Template(UIManager.Folder + nameof(GalleryItems))]
     public static UiNode Create() => new UiNode("GalleryItems").With(new Form()).Carry(
         Image("Art/Ui/card", 0, 0, "#D9B7BE").Stretch(),
         Counters().At(0.5f, 0, 0, 24),

@@ -12,9 +12,9 @@ public sealed class FormTests : IDisposable
         var kernel = Scenes.Create(KernelApplication.SceneName);
         kernel.Children.Add(new Node { Components = { new KernelApplication() } });
         kernel.Children.Add(_canvas);
-        World.Content.Add("UI/Forms/Plain", () => new UiNode { Components = { new Form() } });
-        World.Content.Add("UI/Forms/Moving", () => new UiNode { Components = { new Form(), new ScaleTween() } });
-        World.Content.Add("UI/Forms/Dimming", () => new UiNode { Components = { new Form { ShowFader = true, FaderDuration = 0.2f } } });
+        World.Content.Add(UIManager.Folder + "Plain", () => new UiNode { Components = { new Form() } });
+        World.Content.Add(UIManager.Folder + "Moving", () => new UiNode { Components = { new Form(), new ScaleTween() } });
+        World.Content.Add(UIManager.Folder + "Dimming", () => new UiNode { Components = { new Form { ShowFader = true, FaderDuration = 0.2f } } });
         World.Content.Add("UI/Behaviours/DialogFader", () => new Node
         {
             Components = { new DialogFader { PrimaryFader = () => new UiNode("First"), SecondaryFader = () => new UiNode("Second") } },
@@ -100,7 +100,7 @@ public sealed class FormTests : IDisposable
     [Fact]
     public void APressBesideTheUpperOfTwoWindowsClosesIt()
     {
-        World.Content.Add("UI/Forms/Other", () => new UiNode { Components = { new Form { ShowFader = true } } });
+        World.Content.Add(UIManager.Folder + "Other", () => new UiNode { Components = { new Form { ShowFader = true } } });
         Form lower = Create("Dimming"), upper = Create("Other");
         lower.Open();
         Press("First");
@@ -132,7 +132,7 @@ public sealed class FormTests : IDisposable
     [Fact]
     public void ADialogTakesTheSizeOfItsContentOnce()
     {
-        World.Content.Add("UI/Forms/Dialog", () =>
+        World.Content.Add(UIManager.Folder + "Dialog", () =>
         {
             var container = new UiNode { Size = new Vector2(100, 100) };
             var frame = new UiNode { Size = new Vector2(160, 180), Children = { container } };

@@ -8,7 +8,7 @@ public sealed class OverlayTests : IDisposable
     public OverlayTests()
     {
         Scenes.Create("Game").Children.Add(_container);
-        World.Content.Add("UI/UIElements/Bubble", () => new UiNode { Components = { new Bubble() } });
+        World.Content.Add(UIElementsBehaviour.Folder + nameof(Bubble), () => new UiNode { Components = { new Bubble() } });
     }
 
     [Fact]

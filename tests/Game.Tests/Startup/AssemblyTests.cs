@@ -30,7 +30,7 @@ public sealed class AssemblyTests
         world.RunUntil(() => Scenes.FindAll<LocalSceneContext>().Any(context => context.FSM?.IsRun == true));
         var names = Game.GetTypes().SelectMany(type => type.GetMethods(BindingFlags.Static | BindingFlags.Public | BindingFlags.NonPublic))
             .SelectMany(method => method.GetCustomAttributes<TemplateAttribute>()).Select(template => template.Path)
-            .Where(path => path.StartsWith("UI/Forms/", StringComparison.Ordinal)).Select(path => path["UI/Forms/".Length..]);
+            .Where(path => path.StartsWith(UIManager.Folder, StringComparison.Ordinal)).Select(path => path[UIManager.Folder.Length..]);
         foreach (var name in names)
         {
             Templates.OpenSample(Game, name);

@@ -17,16 +17,16 @@ internal abstract class FormCommand(string form) : ICheat
 }
 
 [Cheat]
-internal sealed class BundlesConsole() : FormCommand("BundlesConsole");
+internal sealed class BundlesConsole() : FormCommand(FormNames.BundlesConsole);
 
 [Cheat]
-internal sealed class RemoteConfig() : FormCommand("RemoteConfig");
+internal sealed class RemoteConfig() : FormCommand(FormNames.RemoteConfig);
 
 [Cheat]
-internal sealed class SavesConsole() : FormCommand("SavesConsole");
+internal sealed class SavesConsole() : FormCommand(FormNames.SavesConsole);
 
 [Cheat]
-internal sealed class CompleteLevels() : FormCommand("CompleteLevels")
+internal sealed class CompleteLevels() : FormCommand(FormNames.CompleteLevels)
 {
     [StaticInject] private static IGameInstance _gameInstance = null!;
 
@@ -34,7 +34,7 @@ internal sealed class CompleteLevels() : FormCommand("CompleteLevels")
 }
 
 [Cheat]
-internal sealed class ForceDailyTask() : FormCommand("ForceDailyTask")
+internal sealed class ForceDailyTask() : FormCommand(FormNames.ForceDailyTask)
 {
     [StaticInject] private static IGameInstance _gameInstance = null!;
     [StaticInject] private static IMapDataProvider _mapDataProvider = null!;

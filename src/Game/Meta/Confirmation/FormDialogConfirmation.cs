@@ -49,7 +49,7 @@ public sealed class FormDialogConfirmation : FormDialog
     [Sample(FormNames.DialogConfirmation)]
     internal static void Show() => Create()?.Open(ScriptLocalization.SOCIAL.SIGN_OUT_CONFIRM);
 
-    [Template("UI/Forms/" + FormNames.DialogConfirmation)]
+    [Template(UIManager.Folder + FormNames.DialogConfirmation)]
     internal static Node Look()
     {
         var text = Text("", Styles.Number, wrap: 640);

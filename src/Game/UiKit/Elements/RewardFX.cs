@@ -20,7 +20,7 @@ public sealed class RewardFX : UIBehaviourElement
         BoosterIcon.LoadIcon(RewardTypes.Booster, boosterId!);
     }
 
-    [Template("UI/UIElements/RewardFX")]
+    [Template(UIElementsBehaviour.Folder + nameof(RewardFX))]
     private static Ui<Stack> Create()
     {
         var (gems, boosters, icon) = (Text("+1", Styles.Title), Text("+1", Styles.Title), Kit.Icon("Gems", 84));

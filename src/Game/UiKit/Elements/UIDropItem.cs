@@ -79,7 +79,7 @@ public sealed class UIDropItem : UIBehaviourElement
     private Tween Jump(Vector2 world, float height, float seconds) =>
         Node.JumpTo(Node.Parent!.ToLocal(world), height * Screen.PixelsPerUnit, 1, seconds).Ease(Eases.Linear);
 
-    [Template("UI/UIElements/UIDropItem")]
+    [Template(UIElementsBehaviour.Folder + nameof(UIDropItem))]
     private static UiNode Create()
     {
         var icon = Kit.Icon("Gems", 100);

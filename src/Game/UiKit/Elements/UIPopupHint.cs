@@ -80,7 +80,7 @@ public sealed class UIPopupHint : UIBehaviourElement
         else Container.ScaleTo(end, Duration).Real().Key(this).OnComplete(() => callback?.Invoke());
     }
 
-    [Template("UI/UIElements/UIPopupHint")]
+    [Template(UIElementsBehaviour.Folder + nameof(UIPopupHint))]
     private static UiNode Create()
     {
         var pill = Image("Art/Ui/caption#box", 0, 0).Stretch();

@@ -32,12 +32,12 @@ public sealed class UIPopupIcon : UIBehaviourElement
         Node.Sequence()
             .Insert(0, ((UiNode)Node).AnchoredMoveTo(new Vector2(0, Rise), Duration).Relative())
             .Insert(Duration / 2, container.FadeTo(0, Duration / 2))
-            .Key(this).OnComplete(() => UIElementsBehaviour.GetInstance("ElementsMiddleUI")?.Despawn(this));
+            .Key(this).OnComplete(() => UIElementsBehaviour.GetInstance(FormNames.ElementsMiddleUI)?.Despawn(this));
     }
 
     public override void Hide(Action? callback = null, bool force = false) => callback?.Invoke();
 
-    [Template("UI/UIElements/UIPopupIcon")]
+    [Template(UIElementsBehaviour.Folder + nameof(UIPopupIcon))]
     private static UiNode Create()
     {
         var (icon, text) = (Kit.Icon("Energy", 96), Kit.Text("-1", Styles.Title));

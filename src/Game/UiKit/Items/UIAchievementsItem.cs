@@ -43,7 +43,7 @@ public sealed class UIAchievementsItem : Component
 
     public void Initialize(string key, int condition, bool hasReward, int current, int grade)
     {
-        _uiElementsBehaviour = UIElementsBehaviour.GetInstance("ElementsTopUI");
+        _uiElementsBehaviour = UIElementsBehaviour.GetInstance(FormNames.ElementsTopUI);
         (ID, HasReward, Grade) = (key, hasReward, grade);
         Progress = condition == 0 ? 0 : (float)current / condition;
         Title.Term = $"ACHIEVEMENTS/{key}";
@@ -69,7 +69,7 @@ public sealed class UIAchievementsItem : Component
     /// <summary>The reward rises from the row and flies to its counter.</summary>
     public void ShowFeedback(string type, int amount)
     {
-        var layer = _uiElementsBehaviour ?? UIElementsBehaviour.GetInstance("ElementsTopUI");
+        var layer = _uiElementsBehaviour ?? UIElementsBehaviour.GetInstance(FormNames.ElementsTopUI);
         if (layer?.Spawn<RewardFX>(Node.WorldBox.Centre) is not { } effect) return;
         effect.Initialize(amount, null, 0);
         var (node, group) = (effect.Node, effect.Node.GetOrAdd<CanvasGroup>());

@@ -150,7 +150,7 @@ internal sealed class PanelHint(string term, Vector2 offset)
 
     public void Show(Node node)
     {
-        if (_hint is { IsAlive: true } || UIElementsBehaviour.GetInstance("ElementsTopUI") is not { } layer) return;
+        if (_hint is { IsAlive: true } || UIElementsBehaviour.GetInstance(FormNames.ElementsTopUI) is not { } layer) return;
         _hint = layer.Spawn<UIPopupHint>(node.WorldBox.Centre);
         _hint?.Init(World.Terms.Translate(term) ?? term, UIPopupHintPosition.Bottom, offset, () =>
         {
