@@ -140,6 +140,15 @@ public sealed class PlayerSavesTests : IDisposable
     }
 
     [Fact]
+    public void ServicesThatStartAnewKnowWhatWasSavedAMomentAgo()
+    {
+        using var game = new SavedGame(_folder);
+        game.City.Coins = 5;
+        game.Saves.SaveCity("City_1");
+        Assert.Equal(5, new PlayerSaves().GetCityData("City_1").Coins);
+    }
+
+    [Fact]
     public void ASaveOfANewerGameIsUsedAndKeptAsItWas()
     {
         string newer;

@@ -18,7 +18,10 @@ public sealed partial class PlayerSaves : IPlayerSaves
     [StaticInject] private static ICommonDataProvider _commonDataProvider = null!;
     [StaticInject] private static IMapDataProvider _mapDataProvider = null!;
 
-    private readonly SaveFiles _files = new();
+    // After a scene that failed all services start anew, while the last saves may still be on their way.
+    private static readonly PerGame<SaveFiles> Files = new(() => new SaveFiles());
+
+    private readonly SaveFiles _files = Files.Value;
     private readonly Migration _migration = new();
 
     public PlayerSavesData Data { get; } = new();
