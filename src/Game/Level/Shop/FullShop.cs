@@ -3,8 +3,8 @@ using Amberlyn.Data.Balance;
 namespace Amberlyn.Level.Shop;
 
 /// <summary>
-/// For developers: a shop as it stands in the level, with everything in its first or in its best upgrade level, the best ones with
-/// something on them. "./play --open Shop-City_1-0-best" (or "-first") shows it.
+/// For developers: a shop as it stands in the level, with everything in its first or in its best upgrade level, the best ones at
+/// work and with something on them. "./play --open Shop-City_1-0-best" (or "-first") shows it.
 /// </summary>
 internal sealed class FullShop(string city, int segment, bool isBest) : Component
 {
@@ -49,7 +49,9 @@ internal sealed class FullShop(string city, int segment, bool isBest) : Componen
             var station = new Node(id) { Position = Stage.Point(point.X, point.Y), Scale = new Vector2(place.Scale) };
             _scene.Children.Add(station);
             Put(station, Consts.Resources.Game.SceneItemFormat, Level(entity).ViewId);
-            if (!isBest || orders.Length == 0) continue;
+            if (!isBest) continue;
+            foreach (var state in station.Children[0].Children) state.Active = state.Name == (copy == 0 ? "Work" : copy == 1 ? "Danger" : "");
+            if (orders.Length == 0 || Level(entity).Production.Count > 0) continue;
             foreach (var product in orders[copy % orders.Length].Value.Layers.SelectMany(layer => layer.Products))
                 Put(station, Consts.Resources.Game.HolderProductFormat, product);
         }

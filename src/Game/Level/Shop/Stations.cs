@@ -19,42 +19,48 @@ public static class Stations
         FullShop.Register();
         content.AddPattern(Consts.Resources.Game.SceneItemFormat, static places => Create(places[0], places[1], places[2]));
         content.AddPattern(Consts.Resources.Shop.SceneItemFormat, static places => Create(places[0], places[1], places[2]));
-        content.AddPictures(Consts.Resources.Shop.UpgradeListIconFormat, Icon);
-        content.AddPictures(Consts.Resources.Shop.UpgradeIconFormat, static places => PictureOf(places[0], places[1], $"{places[2]}-{places[3]}"));
+        content.AddPictures(Consts.Resources.Shop.UpgradeIconFormat, static places => Offer(places));
+        // The list asks for level 1 all the time: that would be plain wood.
+        content.AddPictures(Consts.Resources.Shop.UpgradeListIconFormat, static places => Icon([.. places[..3], "3"]));
         content.AddPictures(Consts.Resources.Shop.DeliveryIconFormat, static places =>
             Icon(places) is { } thing ? StationPicture.Compose("parcel", "1", thing) : null);
-    }
-
-    /// <summary>By the view of an upgrade level: "Steamer_1-3", "Steamer_1-Super", "Bag_1". None when the shops know no such thing.</summary>
-    public static string? PictureOf(string city, string segment, string view)
-    {
-        var (entity, level) = view.Split('-') is [var name, var number] ? (name, number) : (view, "1");
-        // A copy with a look of its own ("Steamer_1-1_2") would have a drawing of its own.
-        if (level != "Super" && !int.TryParse(level, out _)) return null;
-        var product = Wares.Find([city, segment, entity]);
-        return Drawing(city, segment, entity) is { } drawing ? StationPicture.Compose(drawing, level, product) : product;
     }
 
     /// <summary>Where each of a shop's entities stands.</summary>
     public static IReadOnlyDictionary<string, Place> PlacesOf(string city, int segment) => Known.Value.Places[$"{city}/{segment}"];
 
-    /// <summary>Small: what a station makes says more than the station.</summary>
-    private static string? Icon(string[] places) =>
-        Wares.Find([places[0], places[1], places[2]]) ?? PictureOf(places[0], places[1], $"{places[2]}-{places[3]}");
+    /// <summary>
+    /// By the view of an upgrade level: "Steamer_1-3", "Steamer_1-Super", "Bag_1". Below the station is what it shows in its states,
+    /// named after them.
+    /// </summary>
+    private static Node? Create(string city, string segment, string view)
+    {
+        var (entity, level) = view.Split('-') is [var name, var number] ? (name, number) : (view, "1");
+        // "Steamer_1-1_2" would be a second copy with a look of its own.
+        if (level != "Super" && !int.TryParse(level, out _)) return null;
+        var (drawing, product) = (Drawing(city, segment, entity), Wares.Find([city, segment, entity]));
+        if (drawing is null) return product is null ? null : new Node { Components = { new Picture(product) } };
+        var station = new Node { Components = { new Picture(StationPicture.Compose(drawing, level, product)) } };
+        foreach (var (state, look) in StationPicture.States(drawing))
+            station.Children.Add(new Node(state) { Active = false, Components = { new Picture(look) } });
+        return station;
+    }
 
+    /// <summary>Large, at one upgrade level. Stands show what they are for.</summary>
+    private static string? Offer(string[] places)
+    {
+        var product = Wares.Find([places[0], places[1], places[2].Replace("Dummy", "")]);
+        return Drawing(places[0], places[1], places[2]) is { } drawing ? StationPicture.Compose(drawing, places[3], product) : product;
+    }
+
+    /// <summary>Small: what a station makes says more than the station.</summary>
+    private static string? Icon(string[] places) => Wares.Find([places[0], places[1], places[2]])
+        ?? StationPicture.Icon(Drawing(places[0], places[1], places[2]) ?? "", places[3]) ?? Offer(places);
+
+    /// <summary>Of this thing in this shop, of this thing, or of its kind.</summary>
     private static string? Drawing(string city, string segment, string entity)
     {
         var looks = Known.Value.Looks;
-        return looks.GetValueOrDefault($"{city}/{segment}/{entity}") ?? looks.GetValueOrDefault(entity) ?? looks.GetValueOrDefault(entity.Split('_')[0]);
-    }
-
-    /// <summary>The station itself, and below it what it shows in its states, named after them.</summary>
-    private static Node? Create(string city, string segment, string view)
-    {
-        if (PictureOf(city, segment, view) is not { } picture) return null;
-        var station = new Node { Components = { new Picture(picture) } };
-        foreach (var (state, look) in StationPicture.States(Drawing(city, segment, view.Split('-')[0]) ?? ""))
-            station.Children.Add(new Node(state) { Active = false, Components = { new Picture(look) } });
-        return station;
+        return looks.GetValueOrDefault($"{city}/{segment}/{entity}") ?? looks.GetValueOrDefault(entity.Split('_')[0]);
     }
 }
