@@ -104,7 +104,7 @@ internal sealed class GameWindow : Microsoft.Xna.Framework.Game, IDesktop
 
     protected override void Draw(GameTime time)
     {
-        var frame = Painter.Paint();
+        var frame = Painter.Paint(isComplete: _arguments.After is not null || _arguments.Bench);
         if (_arguments.Bench) _bench ??= new Bench(_arguments.Open!);
         if (_bench is { IsDue: true })
         {

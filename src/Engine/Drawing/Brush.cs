@@ -40,11 +40,15 @@ public sealed class Brush
     /// <summary>Multiplied into every colour.</summary>
     public Colour Tint { get; set; } = Colour.White;
 
+    /// <summary>Who is still being painted on other threads is waited for, instead of appearing a moment later.</summary>
+    public bool IsComplete { get; private set; }
+
     /// <summary>In window pixels; nothing is drawn outside.</summary>
     public Box Clip { get; set; }
 
-    public void Begin(Box clip)
+    public void Begin(Box clip, bool isComplete = true)
     {
+        IsComplete = isComplete;
         _vertexCount = _indexCount = _callStart = 0;
         _page = null;
         _calls.Clear();

@@ -17,14 +17,15 @@ public static class Painter
     public static Colour Dark { get; } = "#2A1030";
 
     /// <summary>The present frame; the result is valid until the next call.</summary>
-    public static Brush Paint()
+    /// <param name="isComplete">False when a player watches: who just came in is left out rather than waited for.</param>
+    public static Brush Paint(bool isComplete = true)
     {
         Prints.Step();
         var (order, brush, clips) = Tools.Value;
         var (view, window) = (World.Screen.Matrix, World.Screen.WindowBox);
         var visible = order.Visible();
         FindClips(visible, view, window, clips);
-        brush.Begin(window);
+        brush.Begin(window, isComplete);
         for (var i = visible.Length - clips.Count; i < visible.Length; i++)
         {
             ref readonly var drawn = ref visible[i];

@@ -11,7 +11,7 @@ public sealed class Figure(string name) : Graphic, IAnimated
     private string[] _skins = [];
     private FigureKind? _kind;
     private Costume? _costume;
-    private FigurePainter? _painter;
+    private FigurePainter? _painter, _before;
     private Player? _player;
 
     public string Name { get; } = name;
@@ -91,6 +91,7 @@ public sealed class Figure(string name) : Graphic, IAnimated
     public void SetSkins(params ReadOnlySpan<string> skins)
     {
         _skins = skins.ToArray();
+        if (_painter is { IsReady: true }) _before = _painter;
         (_costume, _painter) = (null, null);
     }
 
@@ -103,7 +104,13 @@ public sealed class Figure(string name) : Graphic, IAnimated
 
     protected internal override void Prepare() => Painter.Begin(Node);
 
-    protected internal override void Draw(Brush brush) => Painter.Draw(Node, Player, brush, Tint);
+    protected internal override void Draw(Brush brush)
+    {
+        if (brush.IsComplete || Painter.IsReady) _before = null;
+        // New clothes are put on when they are painted.
+        else if (_before?.Wears(Costume.Skeleton) != true) return;
+        (_before ?? Painter).Draw(Node, Player, brush, Tint);
+    }
 
     protected internal override Component Copy()
     {

@@ -17,7 +17,7 @@ internal sealed class FigurePainter
     private readonly PartPrint[][] _prints;
     private Atlas? _atlas;
     private float _scale;
-    private bool _solved;
+    private bool _solved, _isReady;
 
     public FigurePainter(Costume costume)
     {
@@ -31,6 +31,11 @@ internal sealed class FigurePainter
         _ownScale = SvgFile.Numbers(picture.Data.GetValueOrDefault("scale"), 1)?[0] ?? 1;
         _prints = [.. costume.Slots.Select(pieces => new PartPrint[pieces.Length])];
     }
+
+    /// <summary>False until other threads have painted everything for the first time.</summary>
+    public bool IsReady => _isReady || (_isReady = _atlas is not null && Array.TrueForAll(_prints, static pieces => Array.TrueForAll(pieces, static print => print.IsPainted)));
+
+    public bool Wears(Skeleton skeleton) => _skeleton == skeleton;
 
     public Box BoundsOn(Node node) => _frame.Transform(ToNode(node));
 

@@ -27,24 +27,10 @@ internal sealed class PartPainting(SvgFile file, SvgPart part, Dictionary<string
         _prints.RemoveAll(print => print.Atlas != atlas);
         foreach (var print in _prints)
             if (print.Scale == scale) return print;
-        var raster = new Lazy<(SKBitmap, Box)>(() => Raster(scale));
-        ThreadPool.UnsafeQueueUserWorkItem(static raster => Try(raster), raster, preferLocal: false);
-        var begun = new PartPrint(atlas, scale, raster);
+        var begun = new PartPrint(atlas, scale, new Lazy<(SKBitmap, Box)>(() => Raster(scale)));
+        ThreadPool.UnsafeQueueUserWorkItem(static print => print.Paint(), begun, preferLocal: false);
         _prints.Add(begun);
         return begun;
-    }
-
-    /// <summary>What goes wrong is told to whoever draws.</summary>
-    private static void Try(Lazy<(SKBitmap, Box)> raster)
-    {
-        try
-        {
-            _ = raster.Value;
-        }
-        catch (Exception)
-        {
-            return;
-        }
     }
 
     private (SKBitmap, Box) Raster(float scale)
@@ -69,10 +55,14 @@ internal sealed class PartPrint(Atlas atlas, float scale, Lazy<(SKBitmap Bitmap,
 {
     private bool _placed;
     private Sprite _sprite;
+    private volatile bool _isPainted;
 
     public Atlas Atlas { get; } = atlas;
 
     public float Scale { get; } = scale;
+
+    /// <summary>Or cannot be: whoever draws it is told why.</summary>
+    public bool IsPainted => _isPainted;
 
     /// <summary>What it covers of the picture; y grows downwards.</summary>
     public Box Box { get; private set; }
@@ -84,6 +74,23 @@ internal sealed class PartPrint(Atlas atlas, float scale, Lazy<(SKBitmap Bitmap,
         {
             if (!_placed) Place();
             return _sprite;
+        }
+    }
+
+    /// <summary>On any thread.</summary>
+    public void Paint()
+    {
+        try
+        {
+            _ = raster.Value;
+        }
+        catch (Exception)
+        {
+            return;
+        }
+        finally
+        {
+            _isPainted = true;
         }
     }
 

@@ -179,6 +179,20 @@ public class FigureTests
     }
 
     [Fact]
+    public void Who_changes_clothes_is_seen_all_the_time()
+    {
+        using var world = new TestWorld();
+        var customer = Show("Customer");
+        customer.SetSkins("mia", "mia/0");
+        SpinWait.SpinUntil(() => Painter.Paint(isComplete: false).Vertices.Length > 0, 10_000);
+        for (var outfit = 1; outfit < 100; outfit++)
+        {
+            customer.SetSkins("mia", $"mia/{outfit % 3}", outfit % 2 == 0 ? "skirt-a:teal" : "skirt-a:honey");
+            Assert.NotEqual(0, Painter.Paint(isComplete: false).Vertices.Length);
+        }
+    }
+
+    [Fact]
     public void Eight_customers_steam_and_hearts_cost_no_garbage()
     {
         using var world = new TestWorld();

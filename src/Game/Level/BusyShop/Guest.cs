@@ -125,6 +125,8 @@ internal sealed class Guest : Component, IClickHandler
         World.Sound.Play(sound);
         _bubble!.Close();
         _bubble = null;
+        // She is painted from behind while she still rejoices.
+        World.Content.Preload(Person(back: true));
         Node.Run(async () =>
         {
             var playing = _figure.Play(clip)!;
@@ -142,11 +144,13 @@ internal sealed class Guest : Component, IClickHandler
     private void Show(bool back)
     {
         _figure?.Node.Destroy();
-        var person = People.Create(Name, Outfit, back, _got.SelectMany(goods => goods.Worn));
+        var person = Person(back);
         _figure = person.Get<Figure>()!;
         Node.Children.Add(person);
         person.PlaceFirst();
     }
+
+    private Node Person(bool back) => People.Create(Name, Outfit, back, _got.SelectMany(goods => goods.Worn));
 
     private Sequence Begin(Vector2 from, params ReadOnlySpan<Vector2> way)
     {
