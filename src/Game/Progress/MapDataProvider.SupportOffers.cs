@@ -6,7 +6,7 @@ public sealed partial class MapDataProvider
     private const string Offer = Consts.App.AppId + ".supportoffer_";
     private const int Duration = Consts.Common.SecondsInAnHour;
 
-    private static readonly (int Segment, int Level, string StoreId)[] DifficultLevels =
+    internal static readonly (int Segment, int Level, string StoreId)[] DifficultLevels =
         [(0, 9, Offer + "1"), (1, 9, Offer + "2"), (1, 18, Offer + "3"), (1, 28, Offer + "4")];
 
     public string SupportPromoNeededId()

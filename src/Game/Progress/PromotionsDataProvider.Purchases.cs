@@ -17,7 +17,7 @@ public sealed partial class PromotionsDataProvider
         [PromotionGroupID.RubyFundBonus] = 5990,
     };
 
-    private static readonly Dictionary<string, string> GroupsAfterProducts = new (string Group, string[] Products)[]
+    internal static readonly Dictionary<string, string> GroupsAfterProducts = new (string Group, string[] Products)[]
     {
         (PromotionGroupID.FashionIconDiscount,
             ["grandoffer", "set_3", "sweetoffer", "worthyoffer", "gemspack_4", "gemspack_5", "gemspack_6"]),

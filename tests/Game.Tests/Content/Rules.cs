@@ -1,5 +1,6 @@
 using Amberlyn.Data;
 using Amberlyn.Data.Balance;
+using Amberlyn.Progress;
 using static Amberlyn.Tests.Content.GameContent;
 
 namespace Amberlyn.Tests.Content;
@@ -38,6 +39,7 @@ internal sealed class Rules
         rules.CheckBoosters();
         rules.CheckTutorials();
         rules.CheckTasks();
+        rules.CheckStore();
         return rules._problems;
     }
 
@@ -160,5 +162,12 @@ internal sealed class Rules
         foreach (var (id, session) in Set.Photosessions.Photosessions)
             Require(session.Clothes.Keys.ToHashSet().SetEquals(session.Fabrics.Keys), "Each slot needs clothes and a price in fabrics",
                 Tables + "Photosessions.json", id);
+    }
+
+    private void CheckStore()
+    {
+        var products = Set.IAPs.IAPs.Select(product => product.Id).ToHashSet();
+        var offered = PromotionsDataProvider.GroupsAfterProducts.Keys.Concat(MapDataProvider.DifficultLevels.Select(level => level.StoreId));
+        foreach (var id in offered) Require(products.Contains(id), $"The game offers \"{id}\"", Tables + "IAPs.json", "IAPs");
     }
 }
