@@ -1,5 +1,4 @@
 using System.Runtime.InteropServices;
-using Amberlyn.Engine;
 using SkiaSharp;
 
 namespace Amberlyn.Tests;

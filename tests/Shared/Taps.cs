@@ -1,6 +1,3 @@
-using System.Numerics;
-using Amberlyn.Engine;
-
 namespace Amberlyn.Tests;
 
 /// <summary>The player's hand. Each call runs the frame in which it arrives.</summary>

@@ -1,5 +1,3 @@
-using Amberlyn.Engine;
-
 namespace Amberlyn.Tests;
 
 /// <summary>A game without a window, on an empty data folder, whose clock the test turns by hand.</summary>

@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Amberlyn.Engine;
 
 /// <summary>A value between two ends, shown as a bar; the player can move it when it is <see cref="Widget.Interactable"/>.</summary>

@@ -1,5 +1,3 @@
-using Amberlyn.Framework;
-
 namespace Amberlyn.Data;
 
 /// <summary>Whether the player's data may be used, where the law asks for a choice.</summary>

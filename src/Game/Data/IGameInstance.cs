@@ -1,5 +1,4 @@
 using Amberlyn.Data.Balance;
-using Amberlyn.Framework;
 
 namespace Amberlyn.Data;
 

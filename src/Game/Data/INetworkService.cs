@@ -1,4 +1,3 @@
-using Amberlyn.Framework;
 using SkiaSharp;
 
 namespace Amberlyn.Data;

@@ -1,5 +1,3 @@
-using Amberlyn.Messages;
-
 namespace Amberlyn.Framework;
 
 /// <summary>A whole state machine: the state above all others.</summary>

@@ -14,11 +14,3 @@ public interface ILevelCondition
 
     Identity? FailedIdentity { get; }
 }
-
-[RegisterSingleton(typeof(IGameStatusService))]
-public sealed class GameStatusService : IGameStatusService
-{
-    public ILevelCondition? LevelCondition { get; private set; }
-
-    public void Reset() => LevelCondition = null;
-}

@@ -1,5 +1,3 @@
-using Amberlyn.Engine;
-
 namespace Amberlyn.Level;
 
 /// <summary>Makes people to put into a scene; who there is stands in content/Figures/People.json.</summary>

@@ -1,5 +1,3 @@
-using Amberlyn.Data;
-
 namespace Amberlyn.Messages;
 
 public sealed record BoosterAccrualMessage(string Id = "", BoosterScreenId ScreenId = default, AccrualType AccrualType = default);

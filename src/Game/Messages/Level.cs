@@ -1,5 +1,3 @@
-using Amberlyn.Data;
-
 namespace Amberlyn.Messages;
 
 public sealed record GameOverMessage(GameState GameState = default);

@@ -1,5 +1,3 @@
-using Amberlyn.Data;
-
 namespace Amberlyn.Messages;
 
 /// <summary>What keeps the player from the photo session.</summary>

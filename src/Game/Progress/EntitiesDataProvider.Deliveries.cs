@@ -1,4 +1,3 @@
-using Amberlyn.Data.Balance;
 using Saves = Amberlyn.Data.Saves;
 
 namespace Amberlyn.Progress;

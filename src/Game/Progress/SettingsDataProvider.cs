@@ -1,5 +1,3 @@
-using Amberlyn.Data;
-
 namespace Amberlyn.Progress;
 
 [RegisterSingleton(typeof(ISettingsDataProvider))]

@@ -8,9 +8,3 @@ public sealed class CustomAnalyticsService : IAnalytics
     public void RemoteConfigEventStartedEvent(string balanceId, string eventName) =>
         Log.Info($"Analytics: remote_config_event_started {eventName} ({balanceId})");
 }
-
-/// <summary>Will turn the game's messages into events for <see cref="IAnalytics"/>; none are sent yet.</summary>
-public sealed class SharedAnalyticsHandler : IDisposable
-{
-    public void Dispose() { }
-}

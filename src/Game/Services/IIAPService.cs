@@ -9,12 +9,3 @@ public interface IIAPService : IService
     /// <summary>Opens the store; nobody waits for it.</summary>
     void Init();
 }
-
-/// <summary>There is no store yet: nothing can be bought.</summary>
-[RegisterSingleton(typeof(IIAPService))]
-public sealed class IAPService : IIAPService
-{
-    public bool Initialized => false;
-
-    public void Init() { }
-}

@@ -8,12 +8,3 @@ public interface INotificationsService : IService
     /// <summary>For developers: all kinds within half a minute.</summary>
     void ForceNotifications();
 }
-
-/// <summary>Sends none yet.</summary>
-[RegisterSingleton(typeof(INotificationsService))]
-public sealed class NotificationsService : INotificationsService
-{
-    public void Init() { }
-
-    public void ForceNotifications() { }
-}

@@ -1,5 +1,3 @@
-using Amberlyn.Data;
-
 namespace Amberlyn.Startup;
 
 /// <summary>Resets the services between two scenes and ends them with the game.</summary>

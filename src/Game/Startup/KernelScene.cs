@@ -1,5 +1,3 @@
-using Amberlyn.UiKit;
-
 namespace Amberlyn.Startup;
 
 /// <summary>The scene that stays for the whole run: services and the canvas of all windows.</summary>

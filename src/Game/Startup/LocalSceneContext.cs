@@ -1,5 +1,3 @@
-using Amberlyn.Data;
-
 namespace Amberlyn.Startup;
 
 /// <summary>What all game scenes share: their services, their state machine, and the way back by Escape.</summary>

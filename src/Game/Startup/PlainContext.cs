@@ -1,5 +1,3 @@
-using Amberlyn.Data;
-
 namespace Amberlyn.Startup;
 
 /// <summary>Runs a scene that only shows itself.</summary>

@@ -1,8 +1,4 @@
-using Amberlyn.Data;
 using Amberlyn.Level.BusyShop;
-using Amberlyn.Texts;
-using Amberlyn.UiKit;
-using static Amberlyn.UiKit.Kit;
 
 namespace Amberlyn.Startup;
 

@@ -1,5 +1,3 @@
-using Amberlyn.Data;
-
 namespace Amberlyn.Startup;
 
 /// <summary>Loads what the game shows, and changes the game scene.</summary>

@@ -1,7 +1,4 @@
 using Amberlyn.Data.Saves;
-using Amberlyn.Texts;
-using Amberlyn.UiKit;
-using static Amberlyn.UiKit.Kit;
 
 namespace Amberlyn.Startup;
 

@@ -1,5 +1,3 @@
-using Amberlyn.Data;
-
 namespace Amberlyn.Tutorials;
 
 /// <summary>Remembers what the player has learned. There is nothing to learn yet, so no tutorial is offered and none runs.</summary>

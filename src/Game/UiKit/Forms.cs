@@ -1,5 +1,3 @@
-using Amberlyn.Framework;
-
 namespace Amberlyn.UiKit;
 
 public static class Forms

@@ -109,16 +109,3 @@ public static class UiUtility
 
     private static Matrix3x2 Inverse(Node node) => Matrix3x2.Invert(node.WorldMatrix, out var inverse) ? inverse : Matrix3x2.Identity;
 }
-
-/// <summary>A value takes the colour of the first band that reaches it, without blending.</summary>
-public sealed class ColourBands(IEnumerable<(float Upto, Colour Colour)> bands)
-{
-    private readonly (float Upto, Colour Colour)[] _bands = [.. bands];
-
-    public Colour At(float value)
-    {
-        foreach (var (upto, colour) in _bands)
-            if (value <= upto) return colour;
-        return _bands.Length > 0 ? _bands[^1].Colour : Colour.White;
-    }
-}

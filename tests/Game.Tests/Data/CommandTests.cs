@@ -1,8 +1,6 @@
 using Amberlyn.Data;
 using Amberlyn.Data.Commands;
-using Amberlyn.Framework;
 using Amberlyn.Level;
-using Amberlyn.Messages;
 using Amberlyn.Progress;
 using Amberlyn.Tutorials;
 

@@ -1,9 +1,7 @@
 using Amberlyn.Data;
 using Amberlyn.Data.Balance;
 using Amberlyn.Data.Saves;
-using Amberlyn.Framework;
 using Amberlyn.Level;
-using Amberlyn.Messages;
 using static Amberlyn.Data.Saves.DailyTaskProgressionData;
 
 namespace Amberlyn.Tests.Data;

@@ -1,5 +1,3 @@
-using Amberlyn.Data;
-
 namespace Amberlyn.Tests.Data;
 
 public sealed class GameInstanceTests : IDisposable

@@ -1,5 +1,4 @@
 using Amberlyn.Data;
-using Amberlyn.Framework;
 using Amberlyn.Startup;
 
 namespace Amberlyn.Tests;

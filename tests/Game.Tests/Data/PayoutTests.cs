@@ -1,8 +1,6 @@
 using Amberlyn.Data;
 using Amberlyn.Data.Balance;
-using Amberlyn.Framework;
 using Amberlyn.Level;
-using Amberlyn.Messages;
 
 namespace Amberlyn.Tests.Data;
 

@@ -1,7 +1,6 @@
 using Amberlyn.Data;
 using Amberlyn.Data.Balance;
 using Amberlyn.Data.Saves;
-using Amberlyn.Framework;
 using Amberlyn.Startup;
 
 namespace Amberlyn.Tests;

@@ -1,6 +1,3 @@
-using Amberlyn.Data;
-using Amberlyn.Framework;
-using Amberlyn.Messages;
 using Amberlyn.Progress;
 
 namespace Amberlyn.Tests.Progress;

@@ -1,5 +1,4 @@
 using Amberlyn.Data.Saves;
-using Amberlyn.Framework;
 using Amberlyn.Progress;
 using static Amberlyn.Data.Saves.BonusLevelData;
 

@@ -1,7 +1,4 @@
-using Amberlyn.Data;
 using Amberlyn.Data.Saves;
-using Amberlyn.Framework;
-using Amberlyn.Messages;
 using Amberlyn.Progress;
 
 namespace Amberlyn.Tests.Progress;

@@ -1,7 +1,6 @@
 using System.Reflection;
 using System.Text.Json.Nodes;
 using System.Text.RegularExpressions;
-using Amberlyn.Framework;
 using Amberlyn.Texts;
 
 namespace Amberlyn.Tests.Texts;

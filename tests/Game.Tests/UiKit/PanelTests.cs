@@ -1,6 +1,5 @@
 using Amberlyn.Data;
 using Amberlyn.Data.Balance;
-using Amberlyn.Utilities;
 using Resource = Amberlyn.UiKit.UIBankResource.ResourceType;
 
 namespace Amberlyn.Tests;

@@ -1,5 +1,4 @@
 using Amberlyn.Services;
-using Amberlyn.Utilities;
 
 namespace Amberlyn.Data.Balance;
 

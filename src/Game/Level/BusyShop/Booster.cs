@@ -1,5 +1,3 @@
-using Amberlyn.UiKit;
-
 namespace Amberlyn.Level.BusyShop;
 
 /// <summary>One kind of booster: how many there are, and what one does.</summary>

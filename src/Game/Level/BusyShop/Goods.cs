@@ -1,5 +1,3 @@
-using Amberlyn.UiKit;
-
 namespace Amberlyn.Level.BusyShop;
 
 /// <summary>Something on the bench that people want. A tap hands it to whoever is most impatient for it; then a new one is made.</summary>

@@ -1,5 +1,3 @@
-using Amberlyn.UiKit;
-
 namespace Amberlyn.Level.BusyShop;
 
 internal enum Stay { Coming, Waiting, Leaving }

@@ -1,7 +1,3 @@
-using Amberlyn.Texts;
-using Amberlyn.UiKit;
-using static Amberlyn.UiKit.Kit;
-
 namespace Amberlyn.Level.BusyShop;
 
 /// <summary>What the player has earned so far, and what he can do beside serving.</summary>

@@ -1,7 +1,4 @@
 using Amberlyn.Progress;
-using Amberlyn.Texts;
-using Amberlyn.UiKit;
-using static Amberlyn.UiKit.Kit;
 
 namespace Amberlyn.Level.BusyShop;
 

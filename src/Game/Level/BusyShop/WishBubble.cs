@@ -1,5 +1,3 @@
-using Amberlyn.UiKit;
-
 namespace Amberlyn.Level.BusyShop;
 
 /// <summary>What somebody wants, and how long she will wait for it.</summary>

@@ -1,7 +1,3 @@
-using Amberlyn.Texts;
-using Amberlyn.UiKit;
-using static Amberlyn.UiKit.Kit;
-
 namespace Amberlyn.Meta.Confirmation;
 
 /// <summary>A notice or a question for any owner, who listens to <see cref="ConfirmOkMessage"/> and <see cref="ConfirmCancelMessage"/>.</summary>

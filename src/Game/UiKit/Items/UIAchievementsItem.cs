@@ -1,5 +1,3 @@
-using Amberlyn.Texts;
-
 namespace Amberlyn.UiKit;
 
 /// <summary>A row of the awards window: what to do, how far the player is, or the reward to take.</summary>

@@ -1,5 +1,3 @@
-using Amberlyn.Texts;
-
 namespace Amberlyn.UiKit;
 
 /// <summary>The card of one day's gift.</summary>

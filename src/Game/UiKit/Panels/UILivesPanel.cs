@@ -1,5 +1,3 @@
-using Amberlyn.Texts;
-
 namespace Amberlyn.UiKit;
 
 /// <summary>Lives on the icon, beside it the time until the next one.</summary>

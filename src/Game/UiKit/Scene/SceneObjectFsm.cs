@@ -72,6 +72,3 @@ public abstract class SceneObjectFsm : Component, IPressHandler, IClickHandler
         FSM = null;
     }
 }
-
-/// <summary>Marks an item of a level for those who look for it.</summary>
-public sealed class LevelItemHelper : Component;

@@ -1,0 +1,20 @@
+using Amberlyn.Tutorials;
+
+namespace Amberlyn.UiKit;
+
+/// <summary>Hides things as long as a tutorial that explains them is still to come.</summary>
+public sealed class TutorialDependent : Component
+{
+    [StaticInject] private static ITutorialService _tutorialService = null!;
+
+    public required string TutorialId { get; init; }
+
+    public required IReadOnlyList<Node> Objects { get; init; }
+
+    protected override void OnEnable()
+    {
+        var shown = _tutorialService.IsTutorialCompleted(TutorialId) || !_tutorialService.IsTutorialAvaliable(TutorialId)
+            || _tutorialService.IsTutorialActive(TutorialId);
+        foreach (var node in Objects) node.Active = shown;
+    }
+}

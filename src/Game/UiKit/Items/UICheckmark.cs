@@ -1,0 +1,29 @@
+namespace Amberlyn.UiKit;
+
+/// <summary>A check mark that jumps in.</summary>
+public sealed class UICheckmark : Component
+{
+    private Figure? _cashedSkeleton;
+    private Job? _waiting;
+
+    public Figure CashedSkeleton => _cashedSkeleton ??= Get<Figure>()!;
+
+    /// <param name="enableDelay">Seconds of game time.</param>
+    public void SetActiveCheckmark(bool isActive, float enableDelay)
+    {
+        _waiting?.Stop();
+        CashedSkeleton.Enabled = false;
+        if (!isActive || !Node.IsActive) return;
+        _waiting = Node.Run(async () =>
+        {
+            await Wait.Seconds(enableDelay);
+            CashedSkeleton.Enabled = true;
+            CashedSkeleton.Clear();
+            CashedSkeleton.Play("animation", blend: 0);
+        });
+    }
+
+    protected override void OnWake() => CashedSkeleton.Enabled = false;
+
+    public static UiNode Create(float size) => Group(size, size).With(new Figure("Checkmark"), new UICheckmark());
+}

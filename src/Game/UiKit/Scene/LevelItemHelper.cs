@@ -1,0 +1,4 @@
+namespace Amberlyn.UiKit;
+
+/// <summary>Marks an item of a level for those who look for it.</summary>
+public sealed class LevelItemHelper : Component;
