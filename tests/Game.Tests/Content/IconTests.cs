@@ -19,6 +19,22 @@ public class IconTests
         Assert.Empty(missing.Concat(world.Errors));
     }
 
+    [Fact]
+    public void EveryStationHasAPlaceForEachOfItsCopies()
+    {
+        using var world = new TestWorld();
+        var missing =
+            from shop in new GameContent(TestWorld.ContentFolder).Shops
+            let places = Stations.PlacesOf(shop.City, shop.Index)
+            from station in shop.Data.Entities
+            // What only a product's look depends on stands nowhere.
+            where station.Value.Upgrades[0].ViewId != station.Key
+            let copies = Math.Max(1, station.Value.Upgrades.Max(upgrade => upgrade.Count))
+            where !places.TryGetValue(station.Key, out var place) || place.Points.Count() < copies
+            select $"{shop.City}/{shop.Index}/{station.Key}";
+        Assert.Empty(missing.Concat(world.Errors));
+    }
+
     private static IEnumerable<string> Common(DataSet data)
     {
         var coins = data.Common.Shops.Keys.Select(city => "Coins" + city).ToArray();

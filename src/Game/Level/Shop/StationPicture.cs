@@ -8,10 +8,13 @@ internal static class StationPicture
 {
     private const string Folder = "Art/Level/", Ornament = "level-", Place = "hold", Small = "icon";
 
-    /// <param name="drawing">"rail", or several on the same ground, "steamer|hanger".</param>
+    /// <param name="drawing">"rail"; several on the same ground, "steamer|hanger"; or in another size, "rail@large#rail".</param>
     /// <param name="level">"1" and up, or "Super".</param>
-    public static string Compose(string drawing, string level, string? product = null) =>
-        string.Join('|', drawing.Split('|').SelectMany(name => Layers(name, level, product)));
+    public static string Compose(string drawing, string level, string? product = null)
+    {
+        if (drawing.Split('@') is [var thing, var size]) return $"({Compose(thing, level, product)})@{Folder}{size}";
+        return string.Join('|', drawing.Split('|').SelectMany(name => Layers(name, level, product)));
+    }
 
     /// <summary>For lists, when the whole station is too slim for them: of its first whole drawing, else of the last piece.</summary>
     public static string? Icon(string drawing, string level)
@@ -21,8 +24,25 @@ internal static class StationPicture
             .Where(static part => part.Id == Small).Select(part => $"{part.Key}:{level}").FirstOrDefault();
     }
 
-    /// <summary>What a station shows in addition as long as it is in a state: "Work", "Danger".</summary>
-    public static IEnumerable<(string State, string Picture)> States(string drawing) => PartsOf(drawing).Where(static part => IsState(part.Id));
+    /// <summary>What a station shows in addition as long as it is in a state: hidden nodes, named "Work", "Danger".</summary>
+    public static IEnumerable<Node> States(string drawing)
+    {
+        foreach (var (id, key) in PartsOf(drawing))
+        {
+            if (!IsState(id)) continue;
+            var state = new Node(id) { Active = false, Components = { new Picture(key) } };
+            if (World.Content.ReadPicture(key) is { } file && SvgFile.Numbers(file.Find(id)?.Data.GetValueOrDefault("steam"), 2) is [var x, var y])
+                state.Children.Add(new Node("Steam") { Position = Offset(file, x, y), Components = { new Particles("Steam") } });
+            yield return state;
+        }
+    }
+
+    /// <summary>From the ground of a drawing to one of its points.</summary>
+    private static Vector2 Offset(SvgFile file, float x, float y)
+    {
+        var (ground, scale) = (SvgFile.Numbers(file.Data["ground"], 2)!, SvgFile.Numbers(file.Data["scale"], 1)![0]);
+        return new Vector2(x - ground[0], ground[1] - y) * scale / Screen.PixelsPerUnit;
+    }
 
     private static IEnumerable<string> Layers(string name, string level, string? product)
     {
@@ -34,7 +54,7 @@ internal static class StationPicture
     }
 
     private static IEnumerable<(string Id, string Key)> PartsOf(string drawing) =>
-        from name in drawing.Split('|')
+        from name in drawing.Split('@')[0].Split('|')
         let file = Folder + name.Split('#')[0]
         from part in World.Content.ReadPicture(file)?.Parts ?? []
         select (part.Id, $"{file}#{part.Id}");

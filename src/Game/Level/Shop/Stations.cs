@@ -41,8 +41,7 @@ public static class Stations
         var (drawing, product) = (Drawing(city, segment, entity), Wares.Find([city, segment, entity]));
         if (drawing is null) return product is null ? null : new Node { Components = { new Picture(product) } };
         var station = new Node { Components = { new Picture(StationPicture.Compose(drawing, level, product)) } };
-        foreach (var (state, look) in StationPicture.States(drawing))
-            station.Children.Add(new Node(state) { Active = false, Components = { new Picture(look) } });
+        station.Children.AddRange(StationPicture.States(drawing));
         return station;
     }
 
