@@ -26,7 +26,7 @@ internal static class KernelScene
     public static Node ScreenFader() => new UiNode("Cover")
     {
         Components = { new Canvas { Order = AboveEverything }, new CanvasGroup(), new ScreenFader() },
-        Children = { Sheet("#5C2A58") },
+        Children = { Sheet(Styles.Cover) },
     };
 
     [Template("UI/Behaviours/DialogFader")]

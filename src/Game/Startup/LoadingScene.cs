@@ -15,8 +15,7 @@ internal static class LoadingScene
         var progress = Bar(900, 58, words: "0%");
         var hint = Text("", Styles.Light with { Size = 32 }, room: 1500);
         var info = new UiNode("Info").Stretch().With(new HintsView { Label = hint, Hints = Hints }).Carry(Title(), Column(16, progress, hint).At(0.5f, 1, 0, -40));
-        var links = Text($"<link=Terms>{ScriptLocalization.CAPTIONS.TERMS_OF_USE}</link>      <link=Privacy>{ScriptLocalization.CAPTIONS.PRIVACY_POLICY}</link>",
-            Styles.Body with { Colour = "#13737B" });
+        var links = Text($"<link=Terms>{ScriptLocalization.CAPTIONS.TERMS_OF_USE}</link>      <link=Privacy>{ScriptLocalization.CAPTIONS.PRIVACY_POLICY}</link>");
         var helper = new GDPRLinkHelper();
         links.With(new HitArea(), helper);
 
@@ -44,8 +43,8 @@ internal static class LoadingScene
 
     private static UiNode Title() => Group(1000, 350,
         Piece("logo-bow", 210, 130).At(0.5f, 0),
-        Text("Amberlyn", Styles.Outlined(190, "#9C2452") with { OutlineWidth = 0.1f }).At(0.5f, 0, 0, 84),
-        Text(ScriptTerms.CAPTIONS.GAME_SUBTITLE, Styles.Outlined(44, "#9C2452")).At(0.5f, 0, 0, 292)).Place(40, 70, 1000, 350, Pin.Centre).With(new Appearing());
+        Text("Amberlyn", Styles.Outlined(190, Styles.Ruby) with { OutlineWidth = 0.1f }).At(0.5f, 0, 0, 84),
+        Text(ScriptTerms.CAPTIONS.GAME_SUBTITLE, Styles.Outlined(44, Styles.Ruby)).At(0.5f, 0, 0, 292)).Place(40, 70, 1000, 350, Pin.Centre).With(new Appearing());
 
     /// <summary>A window that the player must answer, beside the heroine.</summary>
     private static Window Question(float height, string title, params ReadOnlySpan<Node?> content)

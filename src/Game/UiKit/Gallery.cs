@@ -3,13 +3,15 @@ namespace Amberlyn.UiKit;
 /// <summary>Every widget of the kit in its states, to look at.</summary>
 public static class Gallery
 {
+    internal static readonly Colour Backdrop = "#D9B7BE";
+
     [Template(UIManager.Folder + nameof(Gallery))]
     public static UiNode Create() => new UiNode("Gallery").With(new Form()).Carry(Show()).Stretch();
 
     private static Ui<Picture> Show()
     {
         var all = Column(20, Buttons(), Switches(), Bars(), Cards(), Row(40, Tiles(), Frames()));
-        return Image("Art/Ui/card", 0, 0, "#D9B7BE").Carry(all.At(0.5f, 0.5f)).Stretch();
+        return Image("Art/Ui/card", 0, 0, Backdrop).Carry(all.At(0.5f, 0.5f)).Stretch();
     }
 
     private static Ui<Stack> Buttons()
@@ -49,7 +51,7 @@ public static class Gallery
         Card(316, 104, null, Row(14,
             Icon("CoinsCity_1", 76),
             Column(0, Text("12", Styles.Head), Text("LEVEL_PARAMETERS/TARGET/COINS", Styles.Small)).Aligned(0, 0.5f)).At(0.5f, 0.5f)),
-        RaisedCard(300, 104, "#F3F8DC", "#3F8A32", Text("Dress", Styles.Head).At(0.5f, 0.5f), Piece("check-badge", 50).At(1, 0, 10, -10)),
+        RaisedCard(300, 104, Styles.CardDone, Look.Green.Deep, Text("Dress", Styles.Head).At(0.5f, 0.5f), Piece("check-badge", 50).At(1, 0, 10, -10)),
         Column(6, Text("Title", Styles.Title), Text("Light on the game", Styles.Light)),
         Column(6, Text("12 480", Styles.Big), Text("Sentences stand in this style.", wrap: 260)));
 

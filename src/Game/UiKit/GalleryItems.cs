@@ -5,7 +5,7 @@ public static class GalleryItems
 {
     [Template(UIManager.Folder + nameof(GalleryItems))]
     public static UiNode Create() => new UiNode("GalleryItems").With(new Form()).Carry(
-        Image("Art/Ui/card", 0, 0, "#D9B7BE").Stretch(),
+        Image("Art/Ui/card", 0, 0, Gallery.Backdrop).Stretch(),
         Counters().At(0.5f, 0, 0, 24),
         Column(16, Achievement(1, 10, true), Achievement(0, 3, false), Achievement(3, 1, false)).At(0, 0, 24, 130),
         Day(true).At(1, 0, -380, 160), Day(false).At(1, 0, -24, 160),
@@ -51,7 +51,7 @@ public static class GalleryItems
         reward.Get<UICompletedLevelRewardItem>()!.SetCount(2);
         category.Get<UIWardrobeCategoryItem>()!.SetFabricsCount(20);
         recipe.Get<UIRecipePhotosessionView>()!.SetScores(120);
-        tag.Get<UITagScore>()!.Init("Romantic", "#E8436A");
+        tag.Get<UITagScore>()!.Init("Romantic", Styles.Signal);
         tag.Get<UITagScore>()!.Animate(12);
         cloth.Get<UIEstimateClothItem>()!.SetBeautyScores("120");
         cloth.Get<UIEstimateClothItem>()!.SetBackground(isWin: true);

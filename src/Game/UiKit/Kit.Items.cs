@@ -5,7 +5,7 @@ public static partial class Kit
     /// <summary>A number on a coloured disc, for the lower right corner of a tile.</summary>
     public static UiNode CountDisc(string count, float size = 44, Colour? colour = null) =>
         Image(Art + "disc", size, size, "#FFF9F0")
-            .Carry(Image(Art + "disc", size - 8, size - 8, colour ?? "#E8436A").At(0.5f, 0.5f),
+            .Carry(Image(Art + "disc", size - 8, size - 8, colour ?? Styles.Signal).At(0.5f, 0.5f),
                 Text(count, new TextStyle { Size = size * 0.62f, Colour = Colour.White }, room: size - 8).At(0.5f, 0.5f));
 
     /// <summary>The red mark for news, 12 pixels outside of the upper right corner.</summary>

@@ -7,19 +7,32 @@ public static class Styles
     public static readonly Colour Wine = "#8C3157";
     public static readonly Colour Dim = "#8F6A86";
 
-    /// <summary>Cards in a window: plain, with something to take, locked, chosen.</summary>
+    /// <summary>Of ribbons and titles.</summary>
+    public static readonly Colour Ruby = "#9C2452";
+
+    /// <summary>What marks a number or a word at once.</summary>
+    public static readonly Colour Signal = "#E8436A";
+
+    /// <summary>Covers the screen between two scenes.</summary>
+    public static readonly Colour Cover = "#5C2A58";
+
+    /// <summary>Cards in a window: plain, with something to take, locked, chosen, done.</summary>
     public static readonly Colour Card = "#FADCCB";
     public static readonly Colour CardLit = "#FFF0C4";
     public static readonly Colour CardLocked = "#EADBD8";
     public static readonly Colour CardChosen = "#FFF6EA";
+    public static readonly Colour CardDone = "#F3F8DC";
+
+    /// <summary>The edge that a card stands on.</summary>
+    public static readonly Colour CardLip = "#C97A8A";
 
     /// <summary>Over the game, behind a window.</summary>
     public static readonly Colour Shade = "#3B1640";
 
-    public static readonly TextStyle Title = Outlined(54, "#9C2452");
-    public static readonly TextStyle Sub = Outlined(34, "#9C2452");
-    public static readonly TextStyle Huge = Outlined(84, "#9C2452");
-    public static readonly TextStyle Counter = Outlined(34, "#5C2A58");
+    public static readonly TextStyle Title = Outlined(54, Ruby);
+    public static readonly TextStyle Sub = Outlined(34, Ruby);
+    public static readonly TextStyle Huge = Outlined(84, Ruby);
+    public static readonly TextStyle Counter = Outlined(34, Cover);
 
     /// <summary>The number that a window is about.</summary>
     public static readonly TextStyle Big = new() { Size = 54, Colour = Wine };
@@ -31,7 +44,7 @@ public static class Styles
     public static readonly TextStyle Faint = new() { Size = 25, Colour = Dim };
 
     /// <summary>On the dimmed game.</summary>
-    public static readonly TextStyle Light = Outlined(34, "#3B1640");
+    public static readonly TextStyle Light = Outlined(34, Shade);
 
     /// <summary>White with an outline in the deep colour of what lies below.</summary>
     public static TextStyle Outlined(float size, Colour outline) =>

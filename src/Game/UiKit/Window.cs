@@ -41,7 +41,7 @@ internal sealed class FrameColour : Component
 
     public required Node Ribbon { get; init; }
 
-    public static Colour Deep(Frame frame) => frame switch { Frame.Hard => "#A5540F", Frame.VeryHard => "#4A2386", _ => "#9C2452" };
+    public static Colour Deep(Frame frame) => frame switch { Frame.Hard => "#A5540F", Frame.VeryHard => "#4A2386", _ => Styles.Ruby };
 
     protected override void OnEnable() => Show(Frame);
 

@@ -89,8 +89,8 @@ public sealed class UIWardrobeCategoryItem : Component
     public static UiNode Create(GarmentType type, string title, string picture)
     {
         var check = Piece("check-badge", 60, 64).At(1, 0.5f, -34, 0);
-        var chosen = RaisedCard(600, 198, "#F3F8DC", Look.Green.Deep, check).At(0.5f, 0.5f).Hidden();
-        var plain = RaisedCard(600, 198, Styles.CardChosen, "#C97A8A").At(0.5f, 0.5f);
+        var chosen = RaisedCard(600, 198, Styles.CardDone, Look.Green.Deep, check).At(0.5f, 0.5f).Hidden();
+        var plain = RaisedCard(600, 198, Styles.CardChosen, Styles.CardLip).At(0.5f, 0.5f);
         var garment = Image(picture, 150, 170).At(0, 0.5f, 36, 0);
         garment.Part.KeepShape = true;
         var count = Text("", Styles.Number);
