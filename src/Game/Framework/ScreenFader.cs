@@ -21,6 +21,9 @@ public sealed class ScreenFader : Component
         else completeCallback?.Invoke();
     }
 
+    /// <summary>Covers the screen and changes the scene. The new one finds the arguments in its context.</summary>
+    public static void GoTo(string scene, params IReadOnlyList<object> args) => FadeIn(() => KernelApplication.LoadScene(scene, args));
+
     /// <summary>Shows the screen again; presses pass at once.</summary>
     public static void FadeOut(Action? completeCallback = null, float duration = 0) => Fader.Present?.Reveal(duration, completeCallback);
 

@@ -38,7 +38,7 @@ public sealed class PhotosessionsDataProvider : IPhotosessionsDataProvider
     {
         _playerSaves.Data.Common.CompletePhotosessions = [.. Data.Photosessions.Keys.Take(sessionNumber - 1)];
         _playerSaves.SaveCommon();
-        ScreenFader.FadeIn(() => KernelApplication.LoadScene("Lobby"));
+        ScreenFader.GoTo("Lobby");
     }
 
     public IReadOnlyList<string> GetClothesByType(string sessionId, GarmentType type) =>

@@ -182,7 +182,7 @@ public sealed class EntryContext : Component
             scene = "Game";
             if (!World.Settings.GetBool(IntroShownKey)) await ShowIntro();
         }
-        ScreenFader.FadeIn(() => ResourcesUtility.LoadSceneAsync(scene));
+        ScreenFader.GoTo(scene);
     }
 
     private async Task ShowIntro()

@@ -8,9 +8,7 @@ internal sealed class PlainContext(ContextId id, string playlist) : LocalSceneCo
     /// <summary>Where Escape leads; none: nowhere.</summary>
     public Action? Back { get; init; }
 
-    public static void GoTo(string scene) => ScreenFader.FadeIn(() => ResourcesUtility.LoadSceneAsync(scene));
-
-    public static void GoToMap() => GoTo(_gameInstance.CurrentMap);
+    public static void GoToMap() => ScreenFader.GoTo(_gameInstance.CurrentMap);
 
     protected override void OnInitialized()
     {

@@ -7,7 +7,7 @@ internal static class PlainScenes
 {
     [Template(Scenes.Folder + "Game")]
     public static Node Game() => Make(new PlainContext(ContextId.Game, Consts.Playlists.Game),
-        BusyShop.Create(PlainContext.GoToMap, () => PlainContext.GoTo("Game")));
+        BusyShop.Create(PlainContext.GoToMap, () => ScreenFader.GoTo("Game")));
 
     [Template(Scenes.Folder + "Map-City_1")]
     public static Node FirstCity() => Map("City_1", ScriptTerms.CITY_1);
@@ -32,7 +32,7 @@ internal static class PlainScenes
 
     private static Node Map(string city, string title) => Make(new PlainContext(ContextId.Map, Consts.Playlists.Map),
         Town.Create(city), Ribbon(title).Place(660, 60, 600, 118, Pin.Top),
-        GreenButton(ScriptTerms.PLAY, 360, 120).Clicked(() => PlainContext.GoTo("Game")).Place(1530, 930, 360, 120, Pin.BottomRight));
+        GreenButton(ScriptTerms.PLAY, 360, 120).Clicked(() => ScreenFader.GoTo("Game")).Place(1530, 930, 360, 120, Pin.BottomRight));
 
     private static Node Away(ContextId id, string playlist, string title, string room, params Node[] things)
     {

@@ -76,10 +76,10 @@ public sealed class BootTests : IDisposable
             {
                 if (chance.Range(0, 8) == 0) chance.Pick(windows).Open("Really?");
                 if (chance.Range(0, 8) == 0) chance.Pick(windows).Close(force: chance.Range(0, 2) == 0);
-                if (chance.Range(0, 30) == 0) ScreenFader.FadeIn(() => ResourcesUtility.LoadSceneAsync("Map-City_1"));
+                if (chance.Range(0, 30) == 0) ScreenFader.GoTo("Map-City_1");
                 world.Step(Meddle(chance));
             }
-            ScreenFader.FadeIn(() => ResourcesUtility.LoadSceneAsync("Lobby"));
+            ScreenFader.GoTo("Lobby");
             foreach (var window in windows) window.Close();
             world.Run(1);
             world.RunUntil(() => IsPlayed("Lobby") && !Scenes.All[0].GetAll<ScreenFader>().Any());
@@ -99,7 +99,7 @@ public sealed class BootTests : IDisposable
         for (var i = 0; i < 50; i++)
         {
             var next = i % 2 == 0 ? "Map-City_1" : "Game";
-            ScreenFader.FadeIn(() => ResourcesUtility.LoadSceneAsync(next, i));
+            ScreenFader.GoTo(next, i);
             world.RunUntil(() => IsPlayed(next));
             world.Run(1);
             counts.Add((Scenes.All.Sum(Count), MessageRouter.Count, Tweens.Count, Wait.Count));
@@ -119,9 +119,9 @@ public sealed class BootTests : IDisposable
         NexoC.AcceptPolicyAsync();
         world.RunUntil(() => IsPlayed("Game"));
         world.Tap(OpenPause("sound"));
-        ScreenFader.FadeIn(() => ResourcesUtility.LoadSceneAsync("Map-City_1"));
+        ScreenFader.GoTo("Map-City_1");
         world.RunUntil(() => IsPlayed("Map-City_1"));
-        ScreenFader.FadeIn(() => ResourcesUtility.LoadSceneAsync("Game"));
+        ScreenFader.GoTo("Game");
         world.RunUntil(() => IsPlayed("Game"));
         Assert.True(World.Sound.EffectsMuted);
         Assert.False(OpenPause("sound").Get<Toggle>()!.Value);
@@ -201,7 +201,7 @@ public sealed class BootTests : IDisposable
         world.Run(0.5);
         NexoC.AcceptPolicyAsync();
         world.RunUntil(() => IsPlayed("Game"));
-        ScreenFader.FadeIn(() => ResourcesUtility.LoadSceneAsync("Nowhere"));
+        ScreenFader.GoTo("Nowhere");
         world.RunUntil(() => Shows("There is no scene 'Nowhere'"));
         world.Tap("Try again");
         world.RunUntil(() => IsPlayed("Game"));
