@@ -9,7 +9,7 @@ namespace Amberlyn.Startup;
 /// <summary>Starts everything that lasts for the whole run: services, data, saves. Afterwards it looks after pauses and music.</summary>
 public sealed class KernelConfiguration : Component, IKernelConfiguration
 {
-    [StaticInject] private static ISettingsDataProvider? _settingsDataProvider = null;
+    [StaticInject] private static ISettingsDataProvider _settingsDataProvider = null!;
     [StaticInject] private static IMapDataProvider _mapDataProvider = null!;
     [StaticInject] private static IDataService _dataService = null!;
     [StaticInject] private static IGameInstance _gameInstance = null!;
@@ -98,11 +98,10 @@ public sealed class KernelConfiguration : Component, IKernelConfiguration
 
     private void FollowSettings()
     {
-        var settings = _settingsDataProvider!;
-        MuteMusic(settings.MusicEnabled);
-        MuteSounds(settings.SoundsEnabled);
-        settings.MusicEnabledChanged += MuteMusic;
-        settings.SoundsEnabledChanged += MuteSounds;
+        MuteMusic(_settingsDataProvider.MusicEnabled);
+        MuteSounds(_settingsDataProvider.SoundsEnabled);
+        _settingsDataProvider.MusicEnabledChanged += MuteMusic;
+        _settingsDataProvider.SoundsEnabledChanged += MuteSounds;
         _disposable.Add(MessageRouter.Subscribe<StartPlaylistMessage>(StartPlaylist));
         _disposable.Add(_playerSaves.Trouble.Subscribe(trouble =>
         {
