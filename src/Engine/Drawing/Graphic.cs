@@ -13,7 +13,7 @@ public abstract class Sorted : Component
         set
         {
             _layer = value;
-            LayerIndex = Math.Max(0, Array.IndexOf(Painter.Layers, value));
+            LayerIndex = Math.Max(0, Painter.Layers.IndexOf(value));
         }
     }
 

@@ -1,3 +1,4 @@
+using System.Collections.Immutable;
 using System.Numerics;
 
 namespace Amberlyn.Engine;
@@ -11,7 +12,7 @@ public static class Painter
     private static readonly PerGame<(DrawOrder Order, Brush Brush, List<Box> Clips)> Tools = new(() => (new DrawOrder(), new Brush(), []));
 
     /// <summary>Sorting layers of the scene, back to front. "UI" is drawn above the windows, see <see cref="RaisedLayer"/>.</summary>
-    public static string[] Layers { get; } = ["Default", "Front", "UI"];
+    public static ImmutableArray<string> Layers { get; } = ["Default", "Front", "UI"];
 
     /// <summary>What the window shows beside the view, when it is narrower or wider than the game can be.</summary>
     public static Colour Dark { get; } = "#2A1030";

@@ -10,7 +10,7 @@ public sealed class Settings(DataFolder files)
     private SortedDictionary<string, object>? _values;
     private bool _changed;
 
-    private SortedDictionary<string, object> Values => _values ??= Parse(files.Read(File)) ?? Parse(files.ReadBackup(File)) ?? [];
+    private SortedDictionary<string, object> Values => _values ??= Parse(files.Read(File)) ?? Parse(files.ReadBackup(File)) ?? Empty();
 
     public bool Has(string key) => Values.ContainsKey(key);
 
@@ -26,7 +26,7 @@ public sealed class Settings(DataFolder files)
 
     public void DeleteAll()
     {
-        _values = [];
+        _values = Empty();
         _changed = true;
     }
 
@@ -48,12 +48,14 @@ public sealed class Settings(DataFolder files)
         Values[key] = value;
     }
 
+    private static SortedDictionary<string, object> Empty() => new(StringComparer.Ordinal);
+
     private static SortedDictionary<string, object>? Parse(byte[]? text)
     {
         if (text is null) return null;
         try
         {
-            var values = new SortedDictionary<string, object>(StringComparer.Ordinal);
+            var values = Empty();
             using var document = JsonDocument.Parse(text);
             foreach (var (key, value) in document.RootElement.EnumerateObject().Select(field => (field.Name, field.Value)))
             {

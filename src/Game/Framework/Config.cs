@@ -61,8 +61,14 @@ public static class ConfigManager
 {
     private static readonly PerGame<Dictionary<Type, Config?>> CachedConfigs = new(() => []);
 
+    private static readonly PerGame<string> Folder = new(() => "Configs");
+
     /// <summary>The folder of the tables.</summary>
-    public static string Path { get; set; } = "Configs";
+    public static string Path
+    {
+        get => Folder.Value;
+        set => Folder.Value = value;
+    }
 
     /// <summary>The one table of this class; none without its file.</summary>
     public static T? Load<T>() where T : Config
