@@ -39,8 +39,6 @@ public class State
 
     public IReadOnlyCollection<Action<object?>> Events => _events.Values;
 
-    // Building -------------------------------------------------------------------------------------------------------
-
     public void AddChildState(State state)
     {
         if (!_children.TryAdd(state.Name, state))
@@ -74,8 +72,6 @@ public class State
         var subscription = MessageRouter.Subscribe<TMessage>(message => Root.Receive(this, typeof(TMessage), message));
         _reactions.Add(new Reaction(typeof(TMessage), message => handler(this, (TMessage)message), subscription));
     }
-
-    // Living ---------------------------------------------------------------------------------------------------------
 
     public void Awake() => _awake?.Invoke();
 
@@ -146,8 +142,6 @@ public class State
         Parent.ExitChild();
         Root.SetCurrentState(Parent);
     }
-
-    // Events ---------------------------------------------------------------------------------------------------------
 
     /// <summary>Only the machine's current state is asked.</summary>
     public void TriggerEvent(string eventName, object? args = null) => Root.CurrentState.Fire(eventName, args);

@@ -10,10 +10,10 @@ internal static class PlainScenes
         BusyShop.Create(PlainContext.GoToMap, () => ScreenFader.GoTo("Game")));
 
     [Template(Scenes.Folder + "Map-City_1")]
-    public static Node FirstCity() => Map("City_1", ScriptTerms.CITY_1);
+    public static Node FirstCity() => Map(Consts.Map.Cities.City_1, ScriptTerms.CITY_1);
 
     [Template(Scenes.Folder + "Map-City_2")]
-    public static Node SecondCity() => Map("City_2", ScriptTerms.CITY_2);
+    public static Node SecondCity() => Map(Consts.Map.Cities.City_2, ScriptTerms.CITY_2);
 
     [Template(Scenes.Folder + "GlobalMap")]
     public static Node GlobalMap() => Away(ContextId.GlobalMap, Consts.Playlists.Map, ScriptTerms.CITY_3, "sea",

@@ -1,4 +1,4 @@
-using Common = Amberlyn.Utilities.Consts.Resources.Common;
+using Icons = Amberlyn.Utilities.Consts.Resources.Common;
 
 namespace Amberlyn.UiKit;
 
@@ -9,19 +9,19 @@ public static class IconPaths
     {
         Wares.Register();
         var content = World.Content;
-        content.AddPictures(Common.UiLevelParameterIconFormat, "Art/Icons/{1}");
+        content.AddPictures(Icons.UiLevelParameterIconFormat, "Art/Icons/{1}");
         content.AddPictures("UI/Icons/Rewards/Coins", "Art/Icons/CoinsCity_1");
         content.AddPictures("UI/Icons/Rewards/Booster", "Art/Things/gift");
-        content.AddPictures(Common.UiRewardIconFormat, "Art/Icons/{0}");
-        content.AddPictures(Common.UiPopupIcons + "/Done", "Art/Ui/check-badge");
-        content.AddPictures(Common.UiPopupIcons + "/{0}", "Art/Icons/{0}");
-        content.AddPictures(Common.UiBoosterIconsFormat + "Big", "Art/Boosters/{0}");
-        content.AddPictures(Common.UiBoosterIconsFormat, "Art/Boosters/{0}");
-        content.AddPictures(Common.UiBoosterGrayscaleIconsFormat, "Art/Boosters/{0}:off");
-        content.AddPictures(Common.UiPhotosessionThemeIcon, "Art/Themes/{0}");
-        content.AddPictures(Common.UiNarrativeEpisodes, "Art/Episodes/Episode{0}");
-        content.AddPictures(Common.UiWardrobeIcons, static places => Garment(places[0]));
-        content.AddPictures(Common.UiWardrobeCraftViews, static places => Wares.ToPaper(Garment(places[0])));
+        content.AddPictures(Icons.UiRewardIconFormat, "Art/Icons/{0}");
+        content.AddPictures(Icons.UiPopupIcons + "/Done", "Art/Ui/check-badge");
+        content.AddPictures(Icons.UiPopupIcons + "/{0}", "Art/Icons/{0}");
+        content.AddPictures(Icons.UiBoosterIconsFormat + "Big", "Art/Boosters/{0}");
+        content.AddPictures(Icons.UiBoosterIconsFormat, "Art/Boosters/{0}");
+        content.AddPictures(Icons.UiBoosterGrayscaleIconsFormat, "Art/Boosters/{0}:off");
+        content.AddPictures(Icons.UiPhotosessionThemeIcon, "Art/Themes/{0}");
+        content.AddPictures(Icons.UiNarrativeEpisodes, "Art/Episodes/Episode{0}");
+        content.AddPictures(Icons.UiWardrobeIcons, static places => Garment(places[0]));
+        content.AddPictures(Icons.UiWardrobeCraftViews, static places => Wares.ToPaper(Garment(places[0])));
         content.AddPictures(Consts.DailyTasks.TargetIconsPath + "GetLevelStars", "Art/Icons/Stars");
         content.AddPictures(Consts.DailyTasks.TargetIconsPath + "{0}-{1}-{2}", "Art/Icons/{2}");
         content.AddPictures(Consts.DailyTasks.TargetIconsPath + "{0}", "Art/Icons/{0}");

@@ -48,10 +48,10 @@ public sealed class CounterPill : UiNode
     {
         var scale = height / 58;
         Size = new Vector2(width, height);
-        Count = Kit.Text("0", Styles.Counter with { Size = MathF.Round(33 * scale) }, room: width - 70 * scale)
+        Count = Text("0", Styles.Counter with { Size = MathF.Round(33 * scale) }, room: width - 70 * scale)
             .At(0.5f, 0.5f, (plus ? 8 : 22) * scale, -2);
-        Icon = Kit.Icon(icon, 84 * scale).At(0, 0.5f, -32 * scale, 0);
-        Plus = plus ? Kit.PlusButton(44 * scale).At(1, 0.5f, 14 * scale, 0) : null;
+        Icon = Icon(icon, 84 * scale).At(0, 0.5f, -32 * scale, 0);
+        Plus = plus ? PlusButton(44 * scale).At(1, 0.5f, 14 * scale, 0) : null;
         this.With(new Picture("Art/Ui/pill")).Carry(Count, Icon, Plus);
     }
 

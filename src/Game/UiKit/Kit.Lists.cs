@@ -6,12 +6,12 @@ public sealed class ScrollList : UiNode
     public ScrollList(float width, float height, float gap, params ReadOnlySpan<Node?> rows) : base("list")
     {
         Size = new Vector2(width, height);
-        Content = Kit.Column(gap, rows);
+        Content = Column(gap, rows);
         Content.Anchor = Content.Pivot = new Vector2(0.5f, 1);
         View = new ScrollView(Content);
         var viewport = new UiNode("viewport") { Components = { new HitArea(), new Clip(), View }, Children = { Content } }.Stretch();
-        var mark = Kit.Image("Art/Ui/card", 10, 0, Styles.CardLip);
-        var bar = Kit.Image("Art/Ui/card", 10, height, "#EBD0C6").Carry(mark).At(1, 0.5f, 16, 0);
+        var mark = Image("Art/Ui/card", 10, 0, Styles.CardLip);
+        var bar = Image("Art/Ui/card", 10, height, "#EBD0C6").Carry(mark).At(1, 0.5f, 16, 0);
         this.Carry(viewport, bar).With(new ScrollMark { View = View, Bar = bar, Mark = mark });
     }
 

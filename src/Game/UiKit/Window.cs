@@ -12,10 +12,10 @@ public sealed class Window : UiNode
     public Window(float width, float height, string title, params ReadOnlySpan<Node?> content) : base("window")
     {
         Size = new Vector2(width, height);
-        _ribbon = Kit.Ribbon(title, atMost: Math.Max(420, width * 0.72f)).At(0.5f, 0, 0, -74);
-        Body = Kit.Column(0, content).Padded(56, 92, 56, 56).Spread(width, height);
-        Close = Kit.CloseButton();
-        this.With(new HitArea()).Carry(Kit.Panel(width, height), Body, _ribbon, Close).At(0.5f, 0.5f, 0, 26);
+        _ribbon = Ribbon(title, atMost: Math.Max(420, width * 0.72f)).At(0.5f, 0, 0, -74);
+        Body = Column(0, content).Padded(56, 92, 56, 56).Spread(width, height);
+        Close = CloseButton();
+        this.With(new HitArea()).Carry(Panel(width, height), Body, _ribbon, Close).At(0.5f, 0.5f, 0, 26);
     }
 
     public Ui<Stack> Body { get; }
@@ -27,7 +27,7 @@ public sealed class Window : UiNode
     /// <summary>Another frame over the plain one. Switched on, it gives the ribbon its colour too.</summary>
     public UiNode AddFrame(Frame frame)
     {
-        var panel = Kit.Panel(Size.X, Size.Y, frame).With(new FrameColour { Frame = frame, Ribbon = _ribbon });
+        var panel = Panel(Size.X, Size.Y, frame).With(new FrameColour { Frame = frame, Ribbon = _ribbon });
         Children.Add(panel);
         panel.Index = 1;
         return panel.Hidden();

@@ -36,14 +36,14 @@ internal sealed class Booster(string id, int count, string words, Action effect)
 
     private Ui<Button> Show(Action clicked)
     {
-        var slot = Kit.Image("Art/Ui/slot#plain", 124, 126);
-        var (disc, mark) = (Kit.CountDisc($"{count}").At(1, 1, 10, 10), Kit.Piece("check-badge", 50).At(1, 1, 10, 10).Hidden());
+        var slot = Image("Art/Ui/slot#plain", 124, 126);
+        var (disc, mark) = (CountDisc($"{count}").At(1, 1, 10, 10), Piece("check-badge", 50).At(1, 1, 10, 10).Hidden());
         Changed += () =>
         {
             disc.Caption().Text = $"{count}";
             (disc.Active, mark.Active) = (!_isChosen, _isChosen);
             slot.Part.Key = _isChosen ? "Art/Ui/slot#chosen" : "Art/Ui/slot#plain";
         };
-        return Kit.Pressable(124, 126, slot, Kit.Image("Art/Boosters/" + id, 82, 76).At(0.5f, 0.5f, 0, -4), disc, mark).Clicked(clicked);
+        return Pressable(124, 126, slot, Image("Art/Boosters/" + id, 82, 76).At(0.5f, 0.5f, 0, -4), disc, mark).Clicked(clicked);
     }
 }

@@ -18,7 +18,7 @@ internal sealed class Door : Component
             Children =
             {
                 BusyShop.Prop("room-atelier#door-left", 112, 590, 1), BusyShop.Prop("room-atelier#door-right", 338, 590, 1),
-                new Node("Mat") { Position = UiKit.Stage.Point(225, 600), Components = { sensor } },
+                new Node("Mat") { Position = Stage.Point(225, 600), Components = { sensor } },
             },
         };
     }

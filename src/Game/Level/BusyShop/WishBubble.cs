@@ -6,7 +6,7 @@ internal sealed class WishBubble : UiNode
     private static readonly (float Below, Colour Colour)[] Moods = [(0.33f, "#DB2E55"), (0.66f, "#F39A22"), (2, "#5FB238")];
 
     private readonly Dictionary<Goods, UiNode> _tiles = [];
-    private readonly Ui<Picture> _patience = Kit.Image("Art/Ui/card", 17, 0);
+    private readonly Ui<Picture> _patience = Image("Art/Ui/card", 17, 0);
 
     public WishBubble(IReadOnlyCollection<Goods> wishes) : base("Bubble")
     {
@@ -14,20 +14,20 @@ internal sealed class WishBubble : UiNode
         Pivot = Vector2.Zero;
         AnchoredPosition = new Vector2(46, 372);
         _patience.Pivot = new Vector2(0.5f, 0);
-        var tiles = Kit.Column(4).At(0, 0, 12, 10);
+        var tiles = Column(4).At(0, 0, 12, 10);
         foreach (var wish in wishes)
         {
             var size = new Vector2(98, (148 - 4 * (wishes.Count - 1)) / wishes.Count);
-            tiles.Carry(_tiles[wish] = Kit.Card(size.X, size.Y, "#FBE6D6", wish.Icon(size - new Vector2(14))));
+            tiles.Carry(_tiles[wish] = Card(size.X, size.Y, "#FBE6D6", wish.Icon(size - new Vector2(14))));
         }
-        this.Carry(Kit.Image("Art/Ui/bubble", 147, 168).At(0, 0), tiles, Kit.Card(19, 148, "#CBAFC0").At(1, 0, -12, 10).Carry(_patience.At(0.5f, 1, 0, -1)));
+        this.Carry(Image("Art/Ui/bubble", 147, 168).At(0, 0), tiles, Card(19, 148, "#CBAFC0").At(1, 0, -12, 10).Carry(_patience.At(0.5f, 1, 0, -1)));
     }
 
     public Node TileOf(Goods wish) => _tiles[wish];
 
     public void Tick(Goods wish)
     {
-        var mark = Kit.Piece("check-badge", 50).At(0.5f, 0.5f);
+        var mark = Piece("check-badge", 50).At(0.5f, 0.5f);
         _tiles[wish].Carry(mark);
         mark.PunchScale(new Vector2(0.3f), 0.3f);
     }

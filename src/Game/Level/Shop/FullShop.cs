@@ -13,7 +13,7 @@ internal sealed class FullShop(string city, int segment, bool isBest) : Componen
     /// <summary>A window counts in pixels, a scene in units.</summary>
     private readonly Node _scene = new() { Scale = new Vector2(Screen.PixelsPerUnit) };
 
-    public static void Register() => World.Content.AddPattern("UI/Forms/Shop-{0}-{1}-{2}", static places =>
+    public static void Register() => World.Content.AddPattern(UIManager.Folder + "Shop-{0}-{1}-{2}", static places =>
         new UiNode("Shop").With(new Form(), new FullShop(places[0], int.Parse(places[1]), places[2] == "best")).Stretch());
 
     protected override void OnStart()

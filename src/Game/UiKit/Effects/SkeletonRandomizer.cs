@@ -5,8 +5,5 @@ public sealed class SkeletonRandomizer : Component
 {
     public required Figure Skeleton { get; init; }
 
-    protected override void OnStart()
-    {
-        if (Skeleton.Current is { } playing) playing.Time = World.Chance.Range(0, playing.Duration);
-    }
+    protected override void OnStart() => SkeletonUtility.SetRandomFrame(Skeleton);
 }

@@ -5,8 +5,8 @@ public sealed class SkinEditorHelper : Component
 {
     private readonly List<string> _skins = [];
     private readonly Dictionary<string, Ui<Toggle>> _rows = [];
-    private readonly Ui<TextField> _search = Kit.Field(300, "Search");
-    private readonly Ui<Label> _shown = Kit.Text("", Styles.Small, room: 300);
+    private readonly Ui<TextField> _search = Field(300, "Search");
+    private readonly Ui<Label> _shown = Text("", Styles.Small, room: 300);
     private int _index;
 
     public string BodySkin { get; init; } = "Body/body_01";
@@ -21,10 +21,10 @@ public sealed class SkinEditorHelper : Component
     protected override void OnWake()
     {
         _skins.AddRange(Get<Figure>()!.Skins);
-        var list = Kit.Column(4).Aligned(0, 0);
+        var list = Column(4).Aligned(0, 0);
         foreach (var skin in _skins) list.Children.Add(_rows[skin] = Row(skin));
-        var view = Kit.Group(300, 600, list.At(0, 0)).With(new Clip(), new HitArea(), new ScrollView(list));
-        Panel.Children.Add(Kit.Column(12, _search, view, _shown));
+        var view = Group(300, 600, list.At(0, 0)).With(new Clip(), new HitArea(), new ScrollView(list));
+        Panel.Children.Add(Column(12, _search, view, _shown));
         _search.Part.Changed += Filter;
         ApplySkin();
     }
@@ -44,11 +44,11 @@ public sealed class SkinEditorHelper : Component
 
     private Ui<Toggle> Row(string skin)
     {
-        var chosen = Kit.Image("Art/Ui/card", 0, 0, Styles.CardLit).Stretch();
+        var chosen = Image("Art/Ui/card", 0, 0, Styles.CardLit).Stretch();
         var toggle = new Toggle();
         toggle.Changed += _ => Choose(_skins.IndexOf(skin));
         return new Ui<Toggle>(toggle) { Size = new Vector2(300, 40) }.With(toggle, new HitArea(), new ToggleCheckmark { CheckmarkOn = chosen })
-            .Carry(chosen, Kit.Text(skin, Styles.Small, room: 280).At(0, 0.5f, 10));
+            .Carry(chosen, Text(skin, Styles.Small, room: 280).At(0, 0.5f, 10));
     }
 
     private void Choose(int index)

@@ -1,3 +1,5 @@
+using Icons = Amberlyn.Utilities.Consts.Resources.Common;
+
 namespace Amberlyn.UiKit;
 
 /// <summary>Shows the icon of a reward in the picture on its node.</summary>
@@ -33,13 +35,13 @@ public sealed class IconBehaviour : Component
 
     private static string? PathOf(RewardTypes type, string subType, bool isGrey) => type switch
     {
-        RewardTypes.Booster when isGrey => string.Format(Consts.Resources.Common.UiBoosterGrayscaleIconsFormat, subType),
-        RewardTypes.Booster => string.Format(Consts.Resources.Common.UiBoosterIconsFormat, subType),
+        RewardTypes.Booster when isGrey => string.Format(Icons.UiBoosterGrayscaleIconsFormat, subType),
+        RewardTypes.Booster => string.Format(Icons.UiBoosterIconsFormat, subType),
         RewardTypes.Coins => Reward($"{type}{_gameInstance?.CurrentCity ?? Consts.Map.Cities.DefaultCity}"),
         RewardTypes.Energy => Reward(subType == "EnergyInfinite" ? subType : $"{type}"),
         RewardTypes.Production => null,
         _ => Reward($"{type}"),
     };
 
-    private static string Reward(string name) => string.Format(Consts.Resources.Common.UiRewardIconFormat, name);
+    private static string Reward(string name) => string.Format(Icons.UiRewardIconFormat, name);
 }

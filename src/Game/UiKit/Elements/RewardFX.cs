@@ -23,11 +23,11 @@ public sealed class RewardFX : UIBehaviourElement
     [Template(UIElementsBehaviour.Folder + nameof(RewardFX))]
     private static Ui<Stack> Create()
     {
-        var (gems, boosters, icon) = (Text("+1", Styles.Title), Text("+1", Styles.Title), Kit.Icon("Gems", 84));
+        var (gems, boosters, icon) = (Text("+1", Styles.Title), Text("+1", Styles.Title), Icon("Gems", 84));
         var behaviour = new IconBehaviour { InitOnStart = false };
         icon.Components.Add(behaviour);
         var booster = Row(8, icon, boosters);
-        return Row(28, Row(8, Kit.Icon("Gems", 84), gems), booster)
+        return Row(28, Row(8, Icon("Gems", 84), gems), booster)
             .With(new CanvasGroup())
             .With(new RewardFX { GemsCount = gems, Booster = booster, BoostersCount = boosters, BoosterIcon = behaviour });
     }

@@ -82,10 +82,10 @@ public sealed class UIDropItem : UIBehaviourElement
     [Template(UIElementsBehaviour.Folder + nameof(UIDropItem))]
     private static UiNode Create()
     {
-        var icon = Kit.Icon("Gems", 100);
+        var icon = Icon("Gems", 100);
         var behaviour = new IconBehaviour { InitOnStart = false };
         icon.Components.Add(behaviour);
-        var count = Kit.Text("+1", Styles.Counter).At(0.5f, 1, 0, 6);
+        var count = Text("+1", Styles.Counter).At(0.5f, 1, 0, 6);
         return Group(110, 110, icon, count).With(new UIDropItem { Icon = behaviour, CountText = count });
     }
 }

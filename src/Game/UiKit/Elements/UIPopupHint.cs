@@ -85,7 +85,7 @@ public sealed class UIPopupHint : UIBehaviourElement
     {
         var pill = Image("Art/Ui/caption#box", 0, 0).Stretch();
         var back = Group(0, 0, pill, Image("Art/Ui/caption#tail", 32, 24).At(0.5f, 1, 0, 16)).Stretch();
-        var text = Kit.Text("", Styles.Small).Sized(0, 0).At(0.5f, 0.5f);
+        var text = Text("", Styles.Small).Sized(0, 0).At(0.5f, 0.5f);
         text.Part.Wrap = true;
         var container = Group(0, 0, back, text).With(new CanvasGroup());
         return new UiNode

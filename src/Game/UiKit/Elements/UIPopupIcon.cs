@@ -40,7 +40,7 @@ public sealed class UIPopupIcon : UIBehaviourElement
     [Template(UIElementsBehaviour.Folder + nameof(UIPopupIcon))]
     private static UiNode Create()
     {
-        var (icon, text) = (Kit.Icon("Energy", 96), Kit.Text("-1", Styles.Title));
+        var (icon, text) = (Icon("Energy", 96), Text("-1", Styles.Title));
         var row = Row(8, icon, text).With(new CanvasGroup());
         return new UiNode().Carry(row).With(new UIPopupIcon { TweenContainer = row.Get<CanvasGroup>(), IconImage = icon, Text = text });
     }

@@ -9,7 +9,7 @@ public sealed class PhotosessionRewardItem : Component
 
     public static UiNode Create(string icon)
     {
-        var text = Kit.Text("", Styles.Big);
+        var text = Text("", Styles.Big);
         return Row(10, Icon(icon, 84), text).With(new PhotosessionRewardItem { Text = text });
     }
 }

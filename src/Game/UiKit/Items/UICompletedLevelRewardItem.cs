@@ -15,7 +15,7 @@ public sealed class UICompletedLevelRewardItem : Component
 
     public static UiNode Create()
     {
-        var (image, count) = (Kit.Icon("Gems", 130), Text("", Styles.Number, room: 200));
+        var (image, count) = (Icon("Gems", 130), Text("", Styles.Number, room: 200));
         var icon = new IconBehaviour { InitOnStart = false };
         return Card(216, 216, Styles.CardChosen, Column(2, image.With(icon), count).At(0.5f, 0.5f))
             .With(new UICompletedLevelRewardItem { Icon = icon, CountText = count });
