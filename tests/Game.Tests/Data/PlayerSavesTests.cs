@@ -1,3 +1,4 @@
+using System.Diagnostics;
 using System.Text.Json;
 using Amberlyn.Data;
 using Amberlyn.Data.Saves;
@@ -137,6 +138,33 @@ public sealed class PlayerSavesTests : IDisposable
         }
         using var next = new SavedGame(_folder);
         Assert.Equal(5, next.City.Coins);
+    }
+
+    [Fact]
+    public void ASlowDiskHoldsTheGameOnlyForAMomentAndGetsEverything()
+    {
+        using var disk = new ManualResetEventSlim();
+        using (var game = new SavedGame(_folder))
+        {
+            World.Files.Finish();
+            World.Files.BeforeChange = disk.Wait;
+            var first = SaveAndStep(game);
+            var second = SaveAndStep(game);
+            // Only who saves again, while the last frame's saves are still on their way, waits for them.
+            Assert.InRange(second.TotalSeconds, 0.2, 10);
+            Assert.True(first < second);
+            disk.Set();
+        }
+        using var next = new SavedGame(_folder);
+        Assert.Equal(SavedGame.StartGems + 2, next.Common.Gems);
+
+        static TimeSpan SaveAndStep(SavedGame game)
+        {
+            var start = Stopwatch.GetTimestamp();
+            game.Wallet.GemsAccrual(1, AccrualType.Reward);
+            game.World.Step();
+            return Stopwatch.GetElapsedTime(start);
+        }
     }
 
     [Fact]

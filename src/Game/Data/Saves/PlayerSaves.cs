@@ -4,7 +4,7 @@ using Amberlyn.Services;
 
 namespace Amberlyn.Data.Saves;
 
-/// <summary>Owns the player's progress in memory and writes each part into its own file as soon as it is asked to.</summary>
+/// <summary>Owns the player's progress in memory. What is saved in a frame goes to the disk when that frame ends.</summary>
 [RegisterSingleton(typeof(IPlayerSaves))]
 public sealed partial class PlayerSaves : IPlayerSaves
 {
