@@ -1,18 +1,12 @@
-using Amberlyn.Engine;
-
 namespace Amberlyn.Tests;
 
 public sealed class EventsTests : IDisposable
 {
-    private readonly string _data = Directory.CreateTempSubdirectory("amberlyn-").FullName;
+    private readonly TestWorld _world = new();
     private readonly Events _events;
     private int _toggles;
 
-    public EventsTests()
-    {
-        World.Begin(new Host { ContentFolder = Folders.Content(), DataFolder = _data });
-        _events = new Events(() => _toggles++);
-    }
+    public EventsTests() => _events = new Events(() => _toggles++);
 
     [Fact]
     public void APressAndItsReleaseWithinOneFrameBothArrive()
@@ -20,7 +14,7 @@ public sealed class EventsTests : IDisposable
         Happen(new Sdl.Event { Kind = Sdl.EventKind.MouseDown, Button = 1, X = 30, Y = 40 }, new Sdl.Event { Kind = Sdl.EventKind.MouseUp, Button = 1, X = 30, Y = 40 });
 
         Assert.Equal((true, true, false), (World.Input.WentDown, World.Input.WentUp, World.Input.IsDown));
-        Assert.Equal(new System.Numerics.Vector2(30, 40), World.Input.Position);
+        Assert.Equal(new Vector2(30, 40), World.Input.Position);
     }
 
     [Fact]
@@ -40,11 +34,7 @@ public sealed class EventsTests : IDisposable
         Assert.Equal(2, _toggles);
     }
 
-    public void Dispose()
-    {
-        World.End();
-        Directory.Delete(_data, recursive: true);
-    }
+    public void Dispose() => _world.Dispose();
 
     private static Sdl.Event Key(int key, ushort modifiers = 0) => new() { Kind = Sdl.EventKind.KeyDown, Key = key, Modifiers = modifiers };
 
@@ -52,6 +42,6 @@ public sealed class EventsTests : IDisposable
     {
         foreach (var happened in events) _events.Add(happened);
         _events.Tell();
-        World.Step(1 / 60f);
+        _world.Step();
     }
 }

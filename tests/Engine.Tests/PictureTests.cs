@@ -5,7 +5,7 @@ namespace Amberlyn.Tests;
 /// <summary>Small pictures, drawn into a small window, looked at pixel by pixel.</summary>
 public sealed class PictureTests : IDisposable
 {
-    private readonly string _content = Directory.CreateTempSubdirectory("content-").FullName;
+    private readonly string _content = TestWorld.MakeFolder();
     private readonly TestWorld _world;
     private readonly Scene _scene;
 

@@ -2,7 +2,7 @@ namespace Amberlyn.Tests;
 
 public sealed class TermsTests : IDisposable
 {
-    private readonly string _folder = Directory.CreateTempSubdirectory("amberlyn-").FullName;
+    private readonly string _folder = TestWorld.MakeFolder();
     private readonly TestWorld _world;
 
     public TermsTests()

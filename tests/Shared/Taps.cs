@@ -5,6 +5,13 @@ public static class Taps
 {
     public static void Tap(this TestWorld world, Node node) => world.Tap(node.WorldBox.Centre);
 
+    /// <summary>Clicks the button with this caption, once its window has opened.</summary>
+    public static void Tap(this TestWorld world, string caption)
+    {
+        world.Run(0.5);
+        world.Tap(Scenes.All.SelectMany(scene => scene.GetAll<Button>()).First(button => button.Node.GetAll<Label>().Any(label => label.Text == caption)).Node);
+    }
+
     public static void Tap(this TestWorld world, Vector2 place)
     {
         world.Press(place);

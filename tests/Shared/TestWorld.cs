@@ -1,3 +1,5 @@
+using System.Diagnostics;
+
 namespace Amberlyn.Tests;
 
 /// <summary>A game without a window, on an empty data folder, whose clock the test turns by hand.</summary>
@@ -42,6 +44,18 @@ public sealed class TestWorld : IDisposable
     public void Run(double seconds, float frame = 1 / 60f)
     {
         for (var left = seconds; left > 1e-6; left -= frame) Step((float)Math.Min(frame, left));
+    }
+
+    /// <summary>Runs frames until something is so. Files and pictures load on other threads, so real time must pass too.</summary>
+    public void RunUntil(Func<bool> condition, Func<float>? frame = null)
+    {
+        var watch = Stopwatch.StartNew();
+        while (!condition())
+        {
+            if (watch.Elapsed.TotalSeconds > 30) Assert.Fail("It never comes. The log:\n" + string.Join('\n', Lines));
+            Step(frame?.Invoke() ?? 1 / 60f);
+            Thread.Yield();
+        }
     }
 
     public void Step(float seconds = 1 / 60f)

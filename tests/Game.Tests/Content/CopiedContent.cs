@@ -18,7 +18,7 @@ internal sealed class CopiedContent : IDisposable
         }
     }
 
-    public string Folder { get; } = Directory.CreateTempSubdirectory("amberlyn-content-").FullName;
+    public string Folder { get; } = TestWorld.MakeFolder();
 
     /// <summary>Replaces the first place where the text stands, and tells its line.</summary>
     public int Change(string file, string right, string wrong)

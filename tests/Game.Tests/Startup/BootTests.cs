@@ -11,7 +11,7 @@ namespace Amberlyn.Tests.Startup;
 
 public sealed class BootTests : IDisposable
 {
-    private readonly string _data = Directory.CreateTempSubdirectory("amberlyn-").FullName;
+    private readonly string _data = TestWorld.MakeFolder();
 
     [Fact]
     public void TheFirstStartAsksForConsentAndLeadsIntoTheFirstLevelLaterOnesToTheMap()
@@ -256,27 +256,5 @@ public sealed class BootTests : IDisposable
         }
 
         public void RemoveBundle(string label) { }
-    }
-}
-
-internal static class Player
-{
-    /// <summary>Runs frames until something is so. Files and pictures load on other threads, so real time must pass too.</summary>
-    public static void RunUntil(this TestWorld world, Func<bool> condition, Func<float>? frame = null)
-    {
-        var watch = Stopwatch.StartNew();
-        while (!condition())
-        {
-            if (watch.Elapsed.TotalSeconds > 30) Assert.Fail("It never comes. The log:\n" + string.Join('\n', world.Lines));
-            world.Step(frame?.Invoke() ?? 1 / 60f);
-            Thread.Yield();
-        }
-    }
-
-    /// <summary>Clicks the button with this caption, once its window has opened.</summary>
-    public static void Tap(this TestWorld world, string caption)
-    {
-        world.Run(0.5);
-        world.Tap(Scenes.All.SelectMany(scene => scene.GetAll<Button>()).First(button => button.Node.GetAll<Label>().Any(label => label.Text == caption)).Node);
     }
 }
