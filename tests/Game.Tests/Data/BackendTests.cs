@@ -1,7 +1,6 @@
 using System.Text;
 using Amberlyn.Data;
 using Amberlyn.Data.Backend;
-using Amberlyn.Tests.Startup;
 
 namespace Amberlyn.Tests.Data;
 

@@ -3,7 +3,6 @@ using Amberlyn.Data;
 using Amberlyn.Data.Backend;
 using Amberlyn.Data.Saves;
 using Amberlyn.Services;
-using Amberlyn.Tests.Startup;
 
 namespace Amberlyn.Tests.Data;
 
@@ -13,8 +12,8 @@ public sealed class CloudSaveTests : IDisposable
 
     public CloudSaveTests()
     {
-        SavedGame.Replace<INetworkService>(new Online());
-        SavedGame.Replace<ISocialService>(new LoggedIn());
+        TestGame.Replace<INetworkService>(new Online());
+        TestGame.Replace<ISocialService>(new LoggedIn());
     }
 
     public void Dispose() => _game.Dispose();

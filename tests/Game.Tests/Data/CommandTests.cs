@@ -13,9 +13,9 @@ public sealed class CommandTests : IDisposable
 
     public CommandTests()
     {
-        _game.Record<ITutorialService>();
-        _game.Record<IPromotionsDataProvider>();
-        _game.Record<IDailyRewardsDataProvider>();
+        TestGame.Record<ITutorialService>();
+        TestGame.Record<IPromotionsDataProvider>();
+        TestGame.Record<IDailyRewardsDataProvider>();
         MessageRouter.Subscribe<GameOverMessage>(_heard.Add);
         MessageRouter.Subscribe<GameLoseInfoMessage>(_heard.Add);
     }
@@ -34,8 +34,8 @@ public sealed class CommandTests : IDisposable
     [Fact]
     public void ALevelIsWonOrLostOnce()
     {
-        var level = _game.Put(new GameSystem());
-        _game.Put(new CharactersSystem());
+        var level = TestGame.Replace(new GameSystem());
+        TestGame.Replace(new CharactersSystem());
         (_game.Instance.CurrentSegment, _game.Instance.CurrentLevel, _game.Instance.CurrentLevelTier) = FindLevelThatForgivesNothing();
         Run("LoseConditionLevel");
         Run("WinLevel");
@@ -47,7 +47,7 @@ public sealed class CommandTests : IDisposable
     [Fact]
     public void AfterClearCacheTheNextStartIsAFirstStart()
     {
-        _game.Player.LastVisit = 5;
+        _game.Wallet.LastVisit = 5;
         World.Settings.SetInt("x", 1);
         Run("ClearCache");
         _game.Saves.SaveCommon();

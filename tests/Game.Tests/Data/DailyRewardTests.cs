@@ -14,7 +14,7 @@ public sealed class DailyRewardTests : IDisposable
     public DailyRewardTests()
     {
         _game.World.Wall.Zone = Zone;
-        SavedGame.Replace<IBoostersProvider>(new Boosters());
+        TestGame.Replace<IBoostersProvider>(new Boosters());
         _game.Instance.CurrentSegment = 1;
         GoTo("06-01 10:00");
     }

@@ -1,7 +1,6 @@
 using Amberlyn.Data;
 using Amberlyn.Data.Balance;
 using Amberlyn.Progress;
-using Amberlyn.Tests.Startup;
 using Amberlyn.Tutorials;
 using static Amberlyn.Data.Balance.DailyTaskConditionType;
 
@@ -29,7 +28,7 @@ public sealed class DailyTaskSearchTests : IDisposable
             },
             ["City_2"] = new() { [0] = new() { [0] = new() { [0] = LevelTargetType.Coins } } },
         };
-        SavedGame.Replace(StandIn.For<IMapDataProvider>(
+        TestGame.Replace(StandIn.For<IMapDataProvider>(
             (nameof(IMapDataProvider.FindSegmentsWithAvailableLevels), _ => Task.FromResult(open)),
             (nameof(IMapDataProvider.IsSegmentOpen), place => place is ["City_1", <= 2]),
             (nameof(IMapDataProvider.GetLastAvailableLevel), place =>
@@ -77,11 +76,11 @@ public sealed class DailyTaskSearchTests : IDisposable
             Tasks = new Dictionary<string, DailyTaskData> { ["task"] = new() { TaskLevel = 1, Condition = condition } },
         };
         var shops = new Dictionary<string, IReadOnlyList<SegmentData>> { ["City_1"] = [new(), new(), new()], ["City_2"] = [new()] };
-        SavedGame.Replace(StandIn.For<IDataService>(
+        TestGame.Replace(StandIn.For<IDataService>(
             ("get_DailyTasksData", _ => tasks),
             ("get_WorldCommonData", _ => new WorldCommonData { Shops = shops.Keys.ToDictionary(id => id, _ => (IReadOnlyList<string>)[]) }),
             ("get_Segments", _ => shops)));
-        SavedGame.Replace(StandIn.For<ITutorialService>());
+        TestGame.Replace(StandIn.For<ITutorialService>());
         DailyTaskActivationMessage? offer = null;
         using var subscription = MessageRouter.Subscribe<DailyTaskActivationMessage>(message => offer = message);
 

@@ -19,7 +19,7 @@ public sealed class DailyTaskTests : IDisposable
         MessageRouter.Subscribe<ApplyNextDailyTaskMessage>(_heard.Add);
     }
 
-    private ICommonDataProvider Player => _game.Player;
+    private ICommonDataProvider Wallet => _game.Wallet;
 
     private DailyTasksData Tasks => _game.Data.DailyTasksData;
 
@@ -28,22 +28,22 @@ public sealed class DailyTaskTests : IDisposable
     [Fact]
     public void TheFirstTaskIsFoundDoneAndPaid()
     {
-        Scenes.Create("Map").Run(() => Player.TryFindDailyTask(1));
+        Scenes.Create("Map").Run(() => Wallet.TryFindDailyTask(1));
         _game.World.Run(3);
         var offer = Assert.IsType<DailyTaskActivationMessage>(Assert.Single(_heard));
         Assert.Equal((Tasks.FirstTaskId, Tasks.Tasks[Tasks.FirstTaskId].Target.Value), (offer.TaskID, offer.Condition));
-        Player.ApplyDailyTask(offer.Data);
+        Wallet.ApplyDailyTask(offer.Data);
         var target = Tasks.Tasks[offer.TaskID].Target;
 
-        Player.ApplyDailyTaskProgress([new(target.Type, "City_1", 0, target.Value - 1)], autoSave: true);
-        Assert.Equal(DailyTaskStatus.InProgress, Player.GetActiveDailyTask!.Status);
-        Player.ApplyDailyTaskProgress([new(target.Type, "City_2", 0, 5), new(DailyTaskTargetType.GetLevelStars, "City_1", 0, 5)],
+        Wallet.ApplyDailyTaskProgress([new(target.Type, "City_1", 0, target.Value - 1)], autoSave: true);
+        Assert.Equal(DailyTaskStatus.InProgress, Wallet.GetActiveDailyTask!.Status);
+        Wallet.ApplyDailyTaskProgress([new(target.Type, "City_2", 0, 5), new(DailyTaskTargetType.GetLevelStars, "City_1", 0, 5)],
             autoSave: true);
 
-        Assert.Equal((DailyTaskStatus.Done, target.Value), (Player.GetActiveDailyTask.Status, Player.GetActiveDailyTask.Progress));
+        Assert.Equal((DailyTaskStatus.Done, target.Value), (Wallet.GetActiveDailyTask.Status, Wallet.GetActiveDailyTask.Progress));
         Assert.Equal(new DailyTaskDoneMessage(offer.TaskID, target.Value), _heard[^1]);
-        var boosters = _game.Record<IBoostersProvider>();
-        Player.TakeRewardsForActiveDailyTask("City_1", Player.GetActiveDailyTask);
+        var boosters = TestGame.Record<IBoostersProvider>();
+        Wallet.TakeRewardsForActiveDailyTask("City_1", Wallet.GetActiveDailyTask);
         var booster = Tasks.Tasks[offer.TaskID].Rewards.Single(reward => reward.SubType == "Booster").Data;
         Assert.Equal($"AddAvailableBooster({booster}, 1)", Assert.Single(boosters));
     }
@@ -53,12 +53,12 @@ public sealed class DailyTaskTests : IDisposable
     {
         var id = Tasks.Tasks.First(task => task.Value.Target.Type == DailyTaskTargetType.OrdersComplete).Key;
         var order = Tasks.Tasks[id].Target.SubType;
-        Player.ApplyDailyTask(Begin(id, city: "City_1", segment: 1));
-        Player.ApplyDailyTaskProgress(
+        Wallet.ApplyDailyTask(Begin(id, city: "City_1", segment: 1));
+        Wallet.ApplyDailyTaskProgress(
         [
             Served("City_1", 0, order, 1), Served("City_2", 1, order, 1), Served("City_1", 1, "other", 1), Served("City_1", 1, order, 2),
         ], autoSave: false);
-        Assert.Equal(2, Player.GetActiveDailyTask!.Progress);
+        Assert.Equal(2, Wallet.GetActiveDailyTask!.Progress);
     }
 
     [Theory]
@@ -66,11 +66,11 @@ public sealed class DailyTaskTests : IDisposable
     [InlineData(3, null, 1)] // past midnight
     public void TheDayEndsEveryTask(int hours, DailyTaskStatus? status, int asked)
     {
-        Player.ApplyDailyTask(Begin(Tasks.FirstTaskId));
+        Wallet.ApplyDailyTask(Begin(Tasks.FirstTaskId));
         _game.World.Wall.Pass(TimeSpan.FromHours(hours));
-        Player.Update();
-        Player.Update();
-        Assert.Equal(status, Player.GetActiveDailyTask?.Status);
+        Wallet.Update();
+        Wallet.Update();
+        Assert.Equal(status, Wallet.GetActiveDailyTask?.Status);
         Assert.Equal(asked, _heard.Count);
     }
 
@@ -80,13 +80,13 @@ public sealed class DailyTaskTests : IDisposable
         _game.World.Wall.Now = new(2026, 6, 1, 0, 5, 0, TimeSpan.Zero);
         var task = Begin(Tasks.FirstTaskId);
         task.ActivateTimestamp -= Tasks.Deadline[0] * 3600 - 60;
-        Player.ApplyDailyTask(task);
-        Player.Update();
-        Assert.Equal(60, Player.ActiveDailyTaskTime);
+        Wallet.ApplyDailyTask(task);
+        Wallet.Update();
+        Assert.Equal(60, Wallet.ActiveDailyTaskTime);
         _game.World.Wall.Pass(TimeSpan.FromMinutes(2));
-        Player.Update();
-        Player.Update();
-        Assert.Equal(DailyTaskStatus.Failed, Player.GetActiveDailyTask!.Status);
+        Wallet.Update();
+        Wallet.Update();
+        Assert.Equal(DailyTaskStatus.Failed, Wallet.GetActiveDailyTask!.Status);
         Assert.Single(_heard);
     }
 
@@ -94,10 +94,10 @@ public sealed class DailyTaskTests : IDisposable
     public void ATaskThatTheDataHaveForgottenIsNone()
     {
         _game.Saves.Data.Common.DailyTaskProgressionData = new() { Id = "gone", LocalActivateDay = 1 };
-        Player.Update();
-        Player.TakeRewardsForActiveDailyTask("City_1", _game.Saves.Data.Common.DailyTaskProgressionData);
-        Assert.Null(Player.GetActiveDailyTask);
-        Assert.False(Player.IsAllDailyTaskCompleted);
+        Wallet.Update();
+        Wallet.TakeRewardsForActiveDailyTask("City_1", _game.Saves.Data.Common.DailyTaskProgressionData);
+        Assert.Null(Wallet.GetActiveDailyTask);
+        Assert.False(Wallet.IsAllDailyTaskCompleted);
     }
 
     private static DailyTaskProgress Served(string city, int segment, string order, int count) =>

@@ -1,6 +1,5 @@
 using Amberlyn.Data;
 using Amberlyn.Services;
-using Amberlyn.Tests.Content;
 
 namespace Amberlyn.Tests.Data;
 
@@ -56,7 +55,7 @@ public class DataServiceTests
         using var content = new CopiedContent();
         content.Change("Settings/RemoteConfig.json", "\"Event\": \"\"", "\"Event\": \"Spring\"");
         using var game = new LoadedGame(content.Folder);
-        var told = game.Record<IAnalytics>();
+        var told = TestGame.Record<IAnalytics>();
         var config = Locator.Resolve<IRemoteConfig>()!;
         await config.FetchConfigAsync();
         await config.FetchConfigAsync();

@@ -38,7 +38,7 @@ public sealed class MigrationTests : IDisposable
     [Fact]
     public void ANewBalanceKeepsThePassesOfAShopThatWasPassed()
     {
-        SavedGame.Shops =
+        _game.Shops =
         [
             new() { Levels = [WithPassInTier(1), WithPassInTier(0), new()] },
             new() { Levels = [WithPassInTier(0), new()] },

@@ -30,7 +30,7 @@ public sealed class MonthTests : IDisposable
         {
             using (var game = new SavedGame(_folder, _now))
             {
-                SavedGame.Replace(StandIn.For<IBoostersProvider>(("GetUnlockedBoosterIds", _ => new List<string>())));
+                TestGame.Replace(StandIn.For<IBoostersProvider>(("GetUnlockedBoosterIds", _ => new List<string>())));
                 game.World.Wall.Zone = Zone;
                 game.Instance.CurrentSegment = 1;
                 for (var moments = _chance.Range(1, 12); moments > 0; moments--)

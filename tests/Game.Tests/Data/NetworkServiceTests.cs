@@ -1,5 +1,4 @@
 using Amberlyn.Data;
-using Amberlyn.Tests.Startup;
 
 namespace Amberlyn.Tests.Data;
 

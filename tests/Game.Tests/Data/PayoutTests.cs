@@ -19,12 +19,12 @@ public sealed class PayoutTests : IDisposable
     [Fact]
     public void EveryKindIsPaid()
     {
-        var stock = _game.Record<IBoostersProvider>();
+        var stock = TestGame.Record<IBoostersProvider>();
         BoosterAccrualMessage? heard = null;
         MessageRouter.Subscribe<BoosterAccrualMessage>(message => heard = message);
-        var (coins, gems) = (_game.Player.Coins, _game.Player.Gems);
-        Assert.True(_game.Player.ApplyPayouts("City_1", [Coins, Gems, Lives, Booster], AccrualType.Purchase, BoosterScreenId.Promotion));
-        Assert.Equal((coins + 30, gems + 4, 1200), (_game.Player.Coins, _game.Player.Gems, _game.Player.InfiniteLifesTime));
+        var (coins, gems) = (_game.Wallet.Coins, _game.Wallet.Gems);
+        Assert.True(_game.Wallet.ApplyPayouts("City_1", [Coins, Gems, Lives, Booster], AccrualType.Purchase, BoosterScreenId.Promotion));
+        Assert.Equal((coins + 30, gems + 4, 1200), (_game.Wallet.Coins, _game.Wallet.Gems, _game.Wallet.InfiniteLifesTime));
         Assert.Equal("AddAvailableBooster(Macaron, 2)", Assert.Single(stock));
         Assert.Equal(new BoosterAccrualMessage("Macaron", BoosterScreenId.Promotion, AccrualType.Purchase), heard);
     }
@@ -32,12 +32,12 @@ public sealed class PayoutTests : IDisposable
     [Fact]
     public void ADebtIsPaidUpToWhatNobodyKnowsAndThenForgotten()
     {
-        var (coins, gems) = (_game.Player.Coins, _game.Player.Gems);
-        _game.Player.PayoutsDebt = [Coins, Unknown, Gems];
-        _game.Player.PayDebts("City_1");
-        _game.Player.PayDebts("City_1");
-        Assert.Equal((coins + 30, gems), (_game.Player.Coins, _game.Player.Gems));
-        Assert.Null(_game.Player.PayoutsDebt);
+        var (coins, gems) = (_game.Wallet.Coins, _game.Wallet.Gems);
+        _game.Wallet.PayoutsDebt = [Coins, Unknown, Gems];
+        _game.Wallet.PayDebts("City_1");
+        _game.Wallet.PayDebts("City_1");
+        Assert.Equal((coins + 30, gems), (_game.Wallet.Coins, _game.Wallet.Gems));
+        Assert.Null(_game.Wallet.PayoutsDebt);
         Assert.Equal("Unexpected subtype: Booster", Assert.Single(_game.World.Errors));
     }
 

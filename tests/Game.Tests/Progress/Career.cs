@@ -23,7 +23,7 @@ internal sealed class Career : IDisposable
     {
         _chance = new Chance(seed);
         Begin();
-        (_coins, _gems) = (Coins, _game.Player.Gems);
+        (_coins, _gems) = (Coins, _game.Wallet.Gems);
     }
 
     public int WonTiers => Consts.Map.Cities.Ordered.Sum(Map.GetCompletedTiersCountOverall);
@@ -118,16 +118,16 @@ internal sealed class Career : IDisposable
         Map.StartLevelTier(City, segment, level, tier, overtime: false);
         if (_chance.Value < 0.1f)
         {
-            _game.Player.Lives--;
+            _game.Wallet.Lives--;
             return;
         }
         var overcomplete = _chance.Value < 0.2f;
         Map.CompleteLevelTier(City, overcomplete, segment, level, tier);
         Levels.GiveRewards(City, isBonus, overcomplete, segment, level, tier);
-        _game.Player.CoinsAccrual(City, Levels.GetLevelParameters(City).Target.Count, AccrualType.GameWin);
+        _game.Wallet.CoinsAccrual(City, Levels.GetLevelParameters(City).Target.Count, AccrualType.GameWin);
         Achievements.AddCurrentProgress(Wins, 1);
         if (!Achievements.IsRewardReady(Wins, out var grade)) return;
-        _game.Player.ApplyPayouts(City, Achievements.GetCurrentReward(Wins), AccrualType.Achievement, BoosterScreenId.Achievements);
+        _game.Wallet.ApplyPayouts(City, Achievements.GetCurrentReward(Wins), AccrualType.Achievement, BoosterScreenId.Achievements);
         Achievements.RewardTaken(Wins, grade);
     }
 
@@ -154,13 +154,13 @@ internal sealed class Career : IDisposable
         var upgrade = Shop.GetEntityUpgradeData(City, id, level)!;
         if (Shop.GetEntityDeliveryInfo(City, id) is { } delivery)
         {
-            if (delivery.ForceCompletePrice > _game.Player.Gems) Shop.SpeedUpEntityDelivery(id, 1800);
-            else if (Shop.ForceEntityDelivery(City, id)) _game.Player.GemsSpend(delivery.ForceCompletePrice, "Delivery", id);
+            if (delivery.ForceCompletePrice > _game.Wallet.Gems) Shop.SpeedUpEntityDelivery(id, 1800);
+            else if (Shop.ForceEntityDelivery(City, id)) _game.Wallet.GemsSpend(delivery.ForceCompletePrice, "Delivery", id);
         }
-        else if (upgrade.Price.Coins <= _game.Player.Coins && upgrade.Price.Gems <= _game.Player.Gems)
+        else if (upgrade.Price.Coins <= _game.Wallet.Coins && upgrade.Price.Gems <= _game.Wallet.Gems)
         {
-            _game.Player.CoinsSpend(City, upgrade.Price.Coins, "Upgrade", id);
-            _game.Player.GemsSpend(upgrade.Price.Gems, "Upgrade", id);
+            _game.Wallet.CoinsSpend(City, upgrade.Price.Coins, "Upgrade", id);
+            _game.Wallet.GemsSpend(upgrade.Price.Gems, "Upgrade", id);
             if (upgrade.DeliveryTime.IsEmpty) Shop.SetEntityUpgradeLevel(City, id, level);
             else Shop.StartEntityDelivery(City, id, level);
         }
@@ -170,7 +170,7 @@ internal sealed class Career : IDisposable
     {
         _game.World.Wall.Pass(time);
         _game.World.Run(1.1, frame: 0.1f);
-        _game.Player.Update();
+        _game.Wallet.Update();
         Shop.UpdateDelivery();
         Bonus.Update();
         foreach (var (segment, arrived) in Shop.CompletedDeliveries.Index())
@@ -214,7 +214,7 @@ internal sealed class Career : IDisposable
         var passes = Map.GetCurrentPasses(City);
         Map.SetCurrentPasses(City, -1);
         Assert.Equal(Map.GetCurrentPasses(City), passes);
-        Assert.Equal((_coins, _gems, WonTiers), (Coins, _game.Player.Gems, (int)_game.Saves.Data.Common.CompletedLevels));
+        Assert.Equal((_coins, _gems, WonTiers), (Coins, _game.Wallet.Gems, (int)_game.Saves.Data.Common.CompletedLevels));
         Assert.Empty(_game.World.Errors);
     }
 }

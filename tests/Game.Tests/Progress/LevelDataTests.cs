@@ -1,7 +1,6 @@
 using System.Text.Json.Nodes;
 using Amberlyn.Data.Saves;
 using Amberlyn.Progress;
-using Amberlyn.Tests.Content;
 
 namespace Amberlyn.Tests.Progress;
 
@@ -19,8 +18,8 @@ public sealed class LevelDataTests : IDisposable
     public void ThePassesOfAWonLevelAreThoseThatAFreshCountFinds()
     {
         var map = Locator.Resolve<IMapDataProvider>()!;
-        _game.Record<IWardrobeDataProvider>();
-        _game.Record<Amberlyn.Level.IBoostersProvider>();
+        TestGame.Record<IWardrobeDataProvider>();
+        TestGame.Record<Amberlyn.Level.IBoostersProvider>();
         var save = _game.Saves.GetOrAddSegmentData(City, 0);
         Assert.Equal(0, map.GetCurrentPasses(City));
         for (var level = 0; level < 12; level++)
@@ -45,13 +44,13 @@ public sealed class LevelDataTests : IDisposable
              {"Type": "Booster", "ItemId": "SuperIron", "Value": 2}, {"Type": "Coins", "Value": 5}, {"Type": "Fabrics", "Value": 4}]
             """));
         _game.Restart(contentFolder: content.Folder);
-        var (coins, gems) = (_game.Player.Coins, _game.Player.Gems);
-        _game.Player.Lives = 2;
+        var (coins, gems) = (_game.Wallet.Coins, _game.Wallet.Gems);
+        _game.Wallet.Lives = 2;
         var lives = new List<int>();
-        _game.Player.LivesChanged += lives.Add;
+        _game.Wallet.LivesChanged += lives.Add;
         Levels.GiveRewards(City, isBonusLevel: true, overcomplete: true, 0, 0, 0);
         Assert.Equal([3, 5], lives);
-        Assert.Equal((3600, coins + 5, gems), (_game.Player.InfiniteLifesTime, _game.Player.Coins, _game.Player.Gems));
+        Assert.Equal((3600, coins + 5, gems), (_game.Wallet.InfiniteLifesTime, _game.Wallet.Coins, _game.Wallet.Gems));
         Assert.Equal(4, _game.Saves.Data.Common.WardrobeCollectionData.Fabrics);
         Assert.Equal(2, _game.Saves.Data.Common.AvailableBoosters.Single().Value);
     }

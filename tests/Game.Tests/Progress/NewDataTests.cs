@@ -1,7 +1,6 @@
 using Amberlyn.Data;
 using Amberlyn.Data.Saves;
 using Amberlyn.Progress;
-using Amberlyn.Tests.Content;
 
 namespace Amberlyn.Tests.Progress;
 

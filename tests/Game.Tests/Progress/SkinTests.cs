@@ -1,5 +1,4 @@
 using Amberlyn.Progress;
-using Amberlyn.Tests.Content;
 
 namespace Amberlyn.Tests.Progress;
 

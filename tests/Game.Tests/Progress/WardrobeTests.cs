@@ -1,7 +1,6 @@
 using Amberlyn.Data;
 using Amberlyn.Data.Balance;
 using Amberlyn.Progress;
-using Amberlyn.Tests.Content;
 using Saves = Amberlyn.Data.Saves;
 
 namespace Amberlyn.Tests.Progress;

@@ -1,10 +1,8 @@
-using System.Diagnostics;
 using Amberlyn.Data;
 using Amberlyn.Data.Backend;
 using Amberlyn.Data.Saves;
 using Amberlyn.Meta.Confirmation;
 using Amberlyn.Startup;
-using Amberlyn.Tests.Content;
 using Amberlyn.Texts;
 
 namespace Amberlyn.Tests.Startup;

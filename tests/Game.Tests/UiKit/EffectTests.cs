@@ -1,4 +1,4 @@
-namespace Amberlyn.Tests;
+namespace Amberlyn.Tests.UiKit;
 
 public sealed class EffectTests : IDisposable
 {

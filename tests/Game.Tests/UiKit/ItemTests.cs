@@ -2,7 +2,7 @@ using Amberlyn.Data;
 using Amberlyn.Data.Balance;
 using Amberlyn.Progress;
 
-namespace Amberlyn.Tests;
+namespace Amberlyn.Tests.UiKit;
 
 public sealed class ItemTests : IDisposable
 {
@@ -40,7 +40,7 @@ public sealed class ItemTests : IDisposable
     [InlineData("Bottom,Shoes", "Blouse/blouse_default, Bottom, Shoes")]
     public void TheAvatarWearsDefaultsWhereSheHasNothing(string worn, string expected)
     {
-        SavedGame.Replace(StandIn.For<IWardrobeDataProvider>((nameof(IWardrobeDataProvider.GetGarmentSkinName), args => args[0])));
+        TestGame.Replace(StandIn.For<IWardrobeDataProvider>((nameof(IWardrobeDataProvider.GetGarmentSkinName), args => args[0])));
         var garments = worn.Split(',', StringSplitOptions.RemoveEmptyEntries)
             .ToDictionary(name => name, name => new Garment { Type = Enum.Parse<GarmentType>(name) });
         Assert.Equal($"Body/body_01, Hair/hair_body_01, {expected}", string.Join(", ", UIAvatarPanel.SkinsFor(garments)));

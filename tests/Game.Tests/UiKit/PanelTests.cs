@@ -2,7 +2,7 @@ using Amberlyn.Data;
 using Amberlyn.Data.Balance;
 using Resource = Amberlyn.UiKit.UIBankResource.ResourceType;
 
-namespace Amberlyn.Tests;
+namespace Amberlyn.Tests.UiKit;
 
 public sealed class PanelTests : IDisposable
 {

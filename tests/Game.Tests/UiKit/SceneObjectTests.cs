@@ -1,6 +1,6 @@
 using Amberlyn.Data.Saves;
 
-namespace Amberlyn.Tests;
+namespace Amberlyn.Tests.UiKit;
 
 public class SceneObjectTests
 {

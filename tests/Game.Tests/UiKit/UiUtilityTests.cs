@@ -2,7 +2,7 @@ using Amberlyn.Data;
 using Amberlyn.Data.Balance;
 using Amberlyn.Progress;
 
-namespace Amberlyn.Tests;
+namespace Amberlyn.Tests.UiKit;
 
 public sealed class UiUtilityTests : IDisposable
 {
@@ -11,8 +11,8 @@ public sealed class UiUtilityTests : IDisposable
     public UiUtilityTests()
     {
         IconPaths.Register();
-        SavedGame.Replace(StandIn.For<ISkinsService>((nameof(ISkinsService.GetUsedSkin), args => args[0])));
-        SavedGame.Replace(StandIn.For<ILevelDataProvider>((nameof(ILevelDataProvider.GetDeclaredOrders), _ =>
+        TestGame.Replace(StandIn.For<ISkinsService>((nameof(ISkinsService.GetUsedSkin), args => args[0])));
+        TestGame.Replace(StandIn.For<ILevelDataProvider>((nameof(ILevelDataProvider.GetDeclaredOrders), _ =>
             new Dictionary<string, OrderData>
         {
             ["outfit"] = new() { Layers = [new() { Products = ["skirt"] }, new() { Products = ["blouse", "cape"] }] },

@@ -1,6 +1,6 @@
 using Amberlyn.Level.BusyShop;
 
-namespace Amberlyn.Tests;
+namespace Amberlyn.Tests.Level;
 
 public class BusyShopTests
 {

@@ -1,6 +1,6 @@
 using System.Text.Json.Nodes;
 
-namespace Amberlyn.Tests.Content;
+namespace Amberlyn.Tests;
 
 /// <summary>A copy of the game's data and texts in which a test may make mistakes.</summary>
 internal sealed class CopiedContent : IDisposable

@@ -1,0 +1,57 @@
+using Amberlyn.Data;
+using Amberlyn.Data.Balance;
+using Amberlyn.Data.Saves;
+
+namespace Amberlyn.Tests;
+
+/// <summary>
+/// A game on a folder that may hold saves already. Its balance is small: start money, daily rewards, one shop of two levels in each
+/// city.
+/// </summary>
+public sealed class SavedGame : TestGame
+{
+    public const int StartCoins = 100, StartGems = 10;
+
+    /// <summary>The only daily task.</summary>
+    public const string Task = "task";
+
+    private static readonly WorldCommonData Values = new()
+    {
+        StartCoins = StartCoins,
+        StartGems = StartGems,
+        DailyRewards = [new() { Coins = 1 }, new() { Gems = 2 }, new() { Coins = 3, Gems = 3, Boosters = 2 }],
+        DeliveryAdInterval = 30,
+        DeliveryAdMinutes = 15,
+    };
+
+    private static readonly DailyTasksData Tasks = new()
+    {
+        Deadline = [24],
+        Tasks = new Dictionary<string, DailyTaskData> { [Task] = new() { TaskLevel = 1 } },
+    };
+
+    /// <param name="beforeChange">Runs before each change of the disk and may end the game there.</param>
+    public SavedGame(string? folder = null, DateTimeOffset? now = null, Action? beforeChange = null)
+    {
+        var world = new TestWorld(folder);
+        world.Wall.Now = now ?? world.Wall.Now;
+        Engine.World.Files.BeforeChange = beforeChange;
+        Begin(world, () => Replace(StandIn.For<IDataService>(
+            ("get_WorldCommonData", _ => Values),
+            ("get_DailyTasksData", _ => Tasks),
+            ("get_Segments", _ => Consts.Map.Cities.Ordered.ToDictionary(city => city, _ => Shops)),
+            ("GetCityData", _ => Shops),
+            ("LoadCityConfig", _ => System.Threading.Tasks.Task.CompletedTask))));
+    }
+
+    public static IReadOnlyList<DailyRewardData> Rewards => Values.DailyRewards;
+
+    /// <summary>Of every city.</summary>
+    public IReadOnlyList<Amberlyn.Data.Balance.SegmentData> Shops { get; set; } = [new() { Levels = [new() { Tiers = [new()] }, new() { Tiers = [new()] }] }];
+
+    public CommonData Common => Saves.Data.Common;
+
+    public CityData City => Saves.Data.City["City_1"];
+
+    public override void Dispose() => End();
+}

@@ -1,0 +1,55 @@
+using Amberlyn.Data;
+using Amberlyn.Startup;
+
+namespace Amberlyn.Tests;
+
+/// <summary>A game with all its services and saves; no scene runs.</summary>
+public abstract class TestGame : IDisposable
+{
+    public TestWorld World { get; private set; } = null!;
+
+    public IPlayerSaves Saves => Locator.Resolve<IPlayerSaves>()!;
+
+    public ICommonDataProvider Wallet => Locator.Resolve<ICommonDataProvider>()!;
+
+    public IGameInstance Instance => Locator.Resolve<IGameInstance>()!;
+
+    /// <summary>Gives everyone another service in place of the game's own.</summary>
+    public static T Replace<T>(T service) where T : class
+    {
+        foreach (var field in KernelConfiguration.AssemblyFields)
+            if (field.FieldType == typeof(T)) field.SetValue(null, service);
+        return service;
+    }
+
+    /// <summary>Replaces a service by a stand-in that answers nothing and writes down what it is told.</summary>
+    public static List<string> Record<T>() where T : class => ((StandIn)(object)Replace(StandIn.For<T>())).Calls;
+
+    public abstract void Dispose();
+
+    protected void Begin(TestWorld world, Action loadBalance)
+    {
+        World = world;
+        try
+        {
+            Locator.RegisterSingletons(typeof(IPlayerSaves).Assembly);
+            Locator.InjectStaticFields(KernelConfiguration.AssemblyFields);
+            loadBalance();
+            Saves.PreLoadCities();
+            Saves.LoadCommon();
+            Saves.LoadSettings();
+        }
+        catch
+        {
+            End();
+            throw;
+        }
+    }
+
+    protected void End()
+    {
+        Locator.Destroy();
+        foreach (var field in KernelConfiguration.AssemblyFields) field.SetValue(null, null);
+        World.Dispose();
+    }
+}
