@@ -9,7 +9,7 @@ public class LayoutTests
         var row = Stacked(StackKind.Row, 400, 100, Piece(100, 50), Piece(60, 100));
         var stack = row.Get<Stack>()!;
         stack.Spacing = 20;
-        Show(row);
+        TestWorld.Show(row);
         world.Step();
         Assert.Equal([new Vector2(-40, 0), new Vector2(60, 0)], Places(row));
 
@@ -30,7 +30,7 @@ public class LayoutTests
         var inner = Stacked(StackKind.Column, 0, 0, Piece(100, 50), Piece(60, 100));
         inner.Get<Stack>()!.Fit = true;
         var outer = Stacked(StackKind.Row, 500, 300, inner, Piece(100, 100));
-        Show(outer);
+        TestWorld.Show(outer);
         world.Step();
         Assert.Equal(new Vector2(100, 150), inner.Size);
         Assert.Equal([-50f, 50], Places(outer).Select(place => place.X));
@@ -53,7 +53,7 @@ public class LayoutTests
         using var world = new TestWorld();
         var row = Stacked(StackKind.Row, 400, 100);
         var window = new UiNode { Active = false, Children = { row } };
-        Show(window);
+        TestWorld.Show(window);
         row.Children.AddRange([Piece(100, 50), Piece(100, 50)]);
         world.Step();
         window.Active = true;
@@ -66,15 +66,12 @@ public class LayoutTests
     {
         using var world = new TestWorld();
         var row = Stacked(StackKind.Row, 400, 100, Piece(100, 50));
-        Show(row);
+        TestWorld.Show(row);
         world.Step();
         row.Children[0].Position = new Vector2(300, 300);
         world.Step();
         Assert.Equal([new Vector2(300, 300)], Places(row));
     }
-
-    private static void Show(UiNode node) =>
-        Scenes.Create("Scene").Children.Add(new UiNode { Components = { new Canvas() }, Children = { node } });
 
     private static IEnumerable<Vector2> Places(Node node) => node.Children.Select(child => child.Position);
 

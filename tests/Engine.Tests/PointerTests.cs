@@ -46,7 +46,7 @@ public class PointerTests
         var window = Sheet("window", 100);
         window.Components.Add(new Clip());
         window.Children.Add(inside);
-        Scenes.Create("Scene").Children.Add(new UiNode { Components = { new Canvas() }, Children = { window } });
+        TestWorld.Show(window);
         world.Tap(new Vector2(1, 0));
         Assert.Empty(_told);
         world.Tap(new Vector2(0.4f, 0));

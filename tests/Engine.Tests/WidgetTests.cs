@@ -12,7 +12,7 @@ public class WidgetTests
         button.Clicked += () => _told.Add("click");
         button.Pressed += pressed => _told.Add(pressed ? "down" : "up");
         var group = new CanvasGroup();
-        Show(new UiNode { Size = new Vector2(200), Components = { group }, Children = { Piece(100, button) } });
+        TestWorld.Show(new UiNode { Size = new Vector2(200), Components = { group }, Children = { Piece(100, button) } });
         world.Tap(Vector2.Zero);
         Assert.Equal(["down", "up", "click"], _told);
         _told.Clear();
@@ -64,7 +64,7 @@ public class WidgetTests
         slider.Changed += value => _told.Add($"{value}");
         var node = Piece(100, slider);
         node.Children.Add(fill);
-        Show(node);
+        TestWorld.Show(node);
         slider.Value = 50;
         slider.Value = 50;
         slider.Value = 900;
@@ -93,7 +93,7 @@ public class WidgetTests
         var view = new ScrollView(content);
         var node = Piece(100, view, new Clip());
         node.Children.Add(content);
-        Show(node);
+        TestWorld.Show(node);
         Assert.Equal(1, view.VerticalShare);
 
         view.VerticalShare = 0.5f;
@@ -136,7 +136,7 @@ public class WidgetTests
         var field = new TextField(label) { IntegersOnly = true, Placeholder = "How many?" };
         var heard = new List<string>();
         field.Changed += heard.Add;
-        Show(Piece(100, label, field));
+        TestWorld.Show(Piece(100, label, field));
         Type("7");
         Assert.Equal(("", "How many?"), (field.Text, label.Text));
 
@@ -157,9 +157,6 @@ public class WidgetTests
             world.Step();
         }
     }
-
-    private static void Show(UiNode node) =>
-        Scenes.Create("Scene").Children.Add(new UiNode { Components = { new Canvas() }, Children = { node } });
 
     private static UiNode Piece(float size, params Component[] components)
     {

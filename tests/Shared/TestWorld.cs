@@ -40,6 +40,13 @@ public sealed class TestWorld : IDisposable
             : Directory.CreateTempSubdirectory("amberlyn-").FullName;
     }
 
+    /// <summary>Puts a node on the canvas of a new scene.</summary>
+    public static T Show<T>(T node) where T : Node
+    {
+        Scenes.Create("Scene").Children.Add(new UiNode { Components = { new Canvas() }, Children = { node } });
+        return node;
+    }
+
     /// <summary>Runs whole frames; the wall clock goes along.</summary>
     public void Run(double seconds, float frame = 1 / 60f)
     {

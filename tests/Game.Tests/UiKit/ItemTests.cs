@@ -18,7 +18,7 @@ public sealed class ItemTests : IDisposable
     public void AnAchievementShowsItsProgressOrItsReward(
         int condition, bool hasReward, int current, int grade, float? share, string text, int stars, int cups)
     {
-        var node = Show(UIAchievementsItem.Create());
+        var node = TestWorld.Show(UIAchievementsItem.Create().At(0.5f, 0.5f));
         var row = node.Get<UIAchievementsItem>()!;
         row.Initialize("DESIGNER", condition, hasReward, current, grade);
         Assert.Equal((hasReward, !hasReward), (row.RewardButton.Node.Active, row.ProgressSlider.Node.Active));
@@ -49,7 +49,7 @@ public sealed class ItemTests : IDisposable
     [Fact]
     public void ADailyGiftShowsOnlyWhatItHolds()
     {
-        var day = Show(UIDailyRewardItem.Create()).Get<UIDailyRewardItem>()!;
+        var day = TestWorld.Show(UIDailyRewardItem.Create().At(0.5f, 0.5f)).Get<UIDailyRewardItem>()!;
         day.InitRewards(0, 150, 0, 1, 0);
         var gifts = new[] { day.Gems!, day.Coins!, day.Macarons!, day.Irons!, day.ExtraCoins! };
         Assert.Equal([false, true, false, true, false], gifts.Select(gift => gift.Group.Active));
@@ -65,7 +65,7 @@ public sealed class ItemTests : IDisposable
     [Fact]
     public void ACheckMarkWaitsForItsMomentAndIsNeverLeftOver()
     {
-        var node = Show(UICheckmark.Create(80));
+        var node = TestWorld.Show(UICheckmark.Create(80).At(0.5f, 0.5f));
         var mark = node.Get<UICheckmark>()!;
         mark.SetActiveCheckmark(true, 0.5f);
         _game.World.Run(0.4);
@@ -76,11 +76,5 @@ public sealed class ItemTests : IDisposable
         mark.SetActiveCheckmark(false, 0);
         _game.World.Run(1);
         Assert.False(mark.CashedSkeleton.Enabled);
-    }
-
-    private static UiNode Show(UiNode node)
-    {
-        Scenes.Create("Scene").Children.Add(new UiNode { Components = { new Canvas() }, Children = { node.At(0.5f, 0.5f) } });
-        return node;
     }
 }

@@ -6,11 +6,10 @@ public class KitTests
     public void AGroupKeepsItsDistanceToTheEdgesOfAnyScreen()
     {
         using var world = new TestWorld();
-        var pause = new UiNode().Place(1792, 14, 104, 110, Pin.TopRight);
-        var canvas = Show(pause);
+        var pause = TestWorld.Show(new UiNode().Place(1792, 14, 104, 110, Pin.TopRight));
         Assert.Equal(new Vector2(832, 416), pause.WorldBox.Min * 100, Close);
         World.Screen.Resize(1280, 960);
-        Assert.Equal(new Vector2(1920, 1440), canvas.Size);
+        Assert.Equal(new Vector2(1920, 1440), ((UiNode)pause.Parent!).Size);
         Assert.Equal(new Vector2(832, 596), pause.WorldBox.Min * 100, Close);
     }
 
@@ -19,8 +18,7 @@ public class KitTests
     {
         using var world = new TestWorld();
         var clicks = 0;
-        var button = GreenButton("PLAY", 300).Clicked(() => clicks++);
-        Show(button);
+        var button = TestWorld.Show(GreenButton("PLAY", 300).Clicked(() => clicks++));
         var face = button.GetAll<Picture>().First();
         world.Tap(button);
         Assert.Equal(1, clicks);
@@ -39,9 +37,9 @@ public class KitTests
         var choice = Choice(300, "one", "two", "three");
         var picked = new List<int>();
         choice.Part.Changed += picked.Add;
-        var canvas = Show(choice);
+        TestWorld.Show(choice);
         world.Tap(choice);
-        var list = canvas.Children.OfType<ScrollList>().Single();
+        var list = choice.Parent!.Children.OfType<ScrollList>().Single();
         world.Tap(list.Content.Children[2]);
         Assert.Equal([2], picked);
         Assert.Equal("three", choice.Caption().Text);
@@ -58,18 +56,11 @@ public class KitTests
     {
         using var world = new TestWorld();
         IconPaths.Register();
-        Show(Gallery.Create());
+        TestWorld.Show(Gallery.Create());
         Scenes.Active.Children[0].Children.Add(GalleryItems.Create());
         world.Step();
         Painter.Paint();
         Assert.Empty(world.Errors);
-    }
-
-    private static UiNode Show(UiNode node)
-    {
-        var canvas = new UiNode { Components = { new Canvas() }, Children = { node } };
-        Scenes.Create("Scene").Children.Add(canvas);
-        return canvas;
     }
 
     private static bool Close(Vector2 a, Vector2 b) => Vector2.Distance(a, b) < 0.01f;
