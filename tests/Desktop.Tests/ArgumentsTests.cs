@@ -1,6 +1,6 @@
 namespace Amberlyn.Tests;
 
-public class ArgumentsTests
+public sealed class ArgumentsTests
 {
     [Fact]
     public void AWholeCommandLineIsUnderstood()

@@ -2,7 +2,7 @@ using System.Runtime.InteropServices;
 
 namespace Amberlyn.Tests;
 
-public class MusicTests
+public sealed class MusicTests
 {
     private static string Sound(string name) => Path.Combine(Folders.Content(), "Audio", "Sounds", name + ".ogg");
 

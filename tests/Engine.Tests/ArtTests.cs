@@ -3,7 +3,7 @@ using System.Xml.Linq;
 namespace Amberlyn.Tests;
 
 /// <summary>Walks over all pictures of the game.</summary>
-public class ArtTests
+public sealed class ArtTests
 {
     private static readonly HashSet<string> Allowed =
         ["svg", "defs", "g", "path", "rect", "circle", "ellipse", "use", "linearGradient", "radialGradient", "stop", "clipPath"];

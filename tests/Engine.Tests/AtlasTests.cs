@@ -2,7 +2,7 @@ using SkiaSharp;
 
 namespace Amberlyn.Tests;
 
-public class AtlasTests
+public sealed class AtlasTests
 {
     [Fact]
     public void PicturesNeverOverlapAndEveryChangeIsHandedOut()

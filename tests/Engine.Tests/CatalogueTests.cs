@@ -1,6 +1,6 @@
 namespace Amberlyn.Tests;
 
-public class CatalogueTests
+public sealed class CatalogueTests
 {
     [Fact]
     public void PathsLeadToTemplatesPatternsAndPictures()

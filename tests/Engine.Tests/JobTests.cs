@@ -1,6 +1,6 @@
 namespace Amberlyn.Tests;
 
-public class JobTests
+public sealed class JobTests
 {
     [Fact]
     public void WaitsEndInTheFrameTheyShould()

@@ -15,7 +15,7 @@ public sealed class LabelTests : IDisposable
     [InlineData("one<br>two", 7)]
     [InlineData("<color=#FF0000>a</color> <i>b</i> <link=Terms>c</link>", 5)]
     [InlineData("3 < 4 > 2, <unknown>", 20)]
-    public void Tags_are_never_counted_or_typed(string text, int length)
+    public void TagsAreNeverCountedOrTyped(string text, int length)
     {
         var label = Label(text, new Vector2(900, 300));
         Assert.Equal(length, label.Length);
@@ -33,7 +33,7 @@ public sealed class LabelTests : IDisposable
     [Theory]
     [InlineData("Win all levels in Amberlyn three times over to get this one")]
     [InlineData("A sentence that would leave one single word alone")]
-    public void Lines_are_of_about_equal_length(string text)
+    public void LinesAreOfAboutEqualLength(string text)
     {
         var paragraph = new Paragraph();
         Markup.Read(text, "Fredoka", paragraph.Letters);
@@ -52,7 +52,7 @@ public sealed class LabelTests : IDisposable
     [InlineData("אב (cd) גד", "דג (cd) בא")]
     [InlineData("Hi אבג, you", "Hi גבא, you")]
     [InlineData("(אב) 7", "7 (בא)")]
-    public void Scripts_that_run_to_the_left_do_so(string text, string seen)
+    public void ScriptsThatRunToTheLeftDoSo(string text, string seen)
     {
         var paragraph = new Paragraph();
         Markup.Read(text, "Fredoka", paragraph.Letters);
@@ -68,7 +68,7 @@ public sealed class LabelTests : IDisposable
     [InlineData(false, 100, 60, 0.7f, false)]
     [InlineData(true, 160, 95, 1, true)]
     [InlineData(true, 160, 80, 0.85f, true)]
-    public void Too_large_a_text_shrinks_to_seventy_percent_at_most(bool wrap, float width, float height, float share, bool fits)
+    public void TooLargeATextShrinksToSeventyPercentAtMost(bool wrap, float width, float height, float share, bool fits)
     {
         var paragraph = new Paragraph();
         Markup.Read("Back to town", "Fredoka", paragraph.Letters);
@@ -80,7 +80,7 @@ public sealed class LabelTests : IDisposable
     [InlineData(1280, 720)]
     [InlineData(1920, 1080)]
     [InlineData(2560, 1440)]
-    public void Letters_at_rest_stand_on_whole_pixels_in_every_window(int width, int height)
+    public void LettersAtRestStandOnWholePixelsInEveryWindow(int width, int height)
     {
         World.Screen.Resize(width, height);
         var label = Label("Wait, 12 480!", new Vector2(500, 60));
@@ -94,7 +94,7 @@ public sealed class LabelTests : IDisposable
     }
 
     [Fact]
-    public void A_number_that_changes_every_frame_leaves_no_garbage()
+    public void ANumberThatChangesEveryFrameLeavesNoGarbage()
     {
         var label = Label("", new Vector2(300, 60));
         void Count(int from)
@@ -112,7 +112,7 @@ public sealed class LabelTests : IDisposable
     }
 
     [Fact]
-    public void A_link_is_found_where_its_words_are_drawn()
+    public void ALinkIsFoundWhereItsWordsAreDrawn()
     {
         var label = Label("Read the <link=Terms>terms of use</link> and the <link=\"Privacy\">privacy policy</link>, please", new Vector2(300, 200));
         label.Wrap = true;
@@ -127,21 +127,21 @@ public sealed class LabelTests : IDisposable
     }
 
     [Fact]
-    public void Letters_that_the_title_font_lacks_come_from_the_other()
+    public void LettersThatTheTitleFontLacksComeFromTheOther()
     {
         Assert.NotEqual(Face.For("Fredoka", 'a'), Face.For("Fredoka", 'я'));
         Assert.NotEqual(0, Face.For("Fredoka", 'я').Find('я').Glyph);
     }
 
     [Fact]
-    public void The_fonts_have_every_letter_of_every_language()
+    public void TheFontsHaveEveryLetterOfEveryLanguage()
     {
         var letters = Directory.GetFiles(Path.Combine(TestWorld.ContentFolder, "Texts"), "*.json").SelectMany(file => File.ReadAllText(file).EnumerateRunes()).Distinct();
         Assert.All(letters.Where(letter => letter.Value >= ' '), letter => Assert.NotEqual(0, Face.For("Fredoka", letter.Value).Find(letter.Value).Glyph));
     }
 
     [Fact]
-    public void A_copy_keeps_its_text_when_the_original_changes()
+    public void ACopyKeepsItsTextWhenTheOriginalChanges()
     {
         var label = Label("Hello", new Vector2(300, 60));
         var letters = Draw(label, Vector2.Zero).Length;
@@ -152,7 +152,7 @@ public sealed class LabelTests : IDisposable
     }
 
     [Fact]
-    public void A_row_makes_room_for_a_text_that_grew()
+    public void ARowMakesRoomForATextThatGrew()
     {
         var label = new Label("7", Outlined) { Fit = true };
         var text = new UiNode("text") { Components = { label } };

@@ -1,6 +1,6 @@
 namespace Amberlyn.Tests;
 
-public class LayoutTests
+public sealed class LayoutTests
 {
     [Fact]
     public void ARowStandsAsItsAlignmentSays()

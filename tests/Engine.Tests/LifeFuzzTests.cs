@@ -1,7 +1,7 @@
 namespace Amberlyn.Tests;
 
 /// <summary>Whatever hooks and callers do to the tree, every component's life runs in the promised order.</summary>
-public class LifeFuzzTests
+public sealed class LifeFuzzTests
 {
     private sealed class Witness(Chaos chaos) : Component
     {

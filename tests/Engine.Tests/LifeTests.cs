@@ -1,6 +1,6 @@
 namespace Amberlyn.Tests;
 
-public class LifeTests
+public sealed class LifeTests
 {
     private sealed class Teller(List<string> told, string name) : Component
     {

@@ -1,6 +1,6 @@
 namespace Amberlyn.Tests;
 
-public class ObservableTests
+public sealed class ObservableTests
 {
     [Fact]
     public void TellsThePresentValueAndEveryChangeButNoOldOnes()

@@ -1,6 +1,6 @@
 namespace Amberlyn.Tests;
 
-public class PointerTests
+public sealed class PointerTests
 {
     private readonly List<string> _told = [];
 

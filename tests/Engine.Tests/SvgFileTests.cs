@@ -2,7 +2,7 @@ using SkiaSharp;
 
 namespace Amberlyn.Tests;
 
-public class SvgFileTests
+public sealed class SvgFileTests
 {
     private const string Head = "<svg xmlns='http://www.w3.org/2000/svg' xmlns:xlink='http://www.w3.org/1999/xlink'";
 

@@ -20,7 +20,7 @@ public sealed class TermsTests : IDisposable
     }
 
     [Fact]
-    public void Every_file_is_a_language_found_by_name_whatever_the_region()
+    public void EveryFileIsALanguageFoundByNameWhateverTheRegion()
     {
         Assert.Equal(["English", "German"], World.Terms.Languages);
         Assert.Equal("Play", World.Terms.Translate("PLAY"));
@@ -36,7 +36,7 @@ public sealed class TermsTests : IDisposable
     }
 
     [Fact]
-    public void A_broken_file_is_named_with_its_line_and_the_language_stays()
+    public void ABrokenFileIsNamedWithItsLineAndTheLanguageStays()
     {
         Write("German", "{\n  \"PLAY\": \"Spielen\"\n  \"STOP\": \"Halt\"\n}");
         World.Terms.Use("German");
@@ -45,7 +45,7 @@ public sealed class TermsTests : IDisposable
     }
 
     [Fact]
-    public void A_bound_label_follows_the_language_until_it_gets_a_text_of_its_own()
+    public void ABoundLabelFollowsTheLanguageUntilItGetsATextOfItsOwn()
     {
         var label = new Label { Term = "PLAY" };
         World.Terms.Use("German");

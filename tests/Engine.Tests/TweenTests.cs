@@ -1,6 +1,6 @@
 namespace Amberlyn.Tests;
 
-public class TweenTests
+public sealed class TweenTests
 {
     [Fact]
     public void StartsWithItsPresentValueAndEndsExactly()

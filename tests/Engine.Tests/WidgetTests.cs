@@ -1,6 +1,6 @@
 namespace Amberlyn.Tests;
 
-public class WidgetTests
+public sealed class WidgetTests
 {
     private readonly List<string> _told = [];
 

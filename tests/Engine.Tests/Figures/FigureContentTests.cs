@@ -3,7 +3,7 @@ using System.Text.Json;
 namespace Amberlyn.Tests.Figures;
 
 /// <summary>Walks over everything in content/Figures and content/Particles.</summary>
-public class FigureContentTests
+public sealed class FigureContentTests
 {
     public static TheoryData<string> Figures => [.. Names("Figures").Where(name => name is not ("People" or "Avatars" or "Colours"))];
 
@@ -11,7 +11,7 @@ public class FigureContentTests
 
     [Theory]
     [MemberData(nameof(Figures))]
-    public void Clips_move_only_what_the_figure_has(string name)
+    public void ClipsMoveOnlyWhatTheFigureHas(string name)
     {
         using var world = new TestWorld();
         var file = FigureFile.Read(name);
@@ -31,7 +31,7 @@ public class FigureContentTests
 
     [Theory]
     [MemberData(nameof(Figures))]
-    public void Everybody_and_every_skin_can_be_drawn(string name)
+    public void EverybodyAndEverySkinCanBeDrawn(string name)
     {
         using var world = new TestWorld();
         var kind = FigureKind.Get(name);
@@ -54,7 +54,7 @@ public class FigureContentTests
 
     [Theory]
     [MemberData(nameof(Recipes))]
-    public void Particles_appear_and_end(string recipe)
+    public void ParticlesAppearAndEnd(string recipe)
     {
         using var world = new TestWorld();
         var particles = new Particles(recipe);

@@ -1,11 +1,11 @@
 namespace Amberlyn.Tests.Figures;
 
-public class FigureTests
+public sealed class FigureTests
 {
     private const float Frame = 1 / 60f;
 
     [Fact]
-    public void A_loop_is_complete_after_its_first_pass_and_reports_every_pass()
+    public void ALoopIsCompleteAfterItsFirstPassAndReportsEveryPass()
     {
         using var world = new TestWorld();
         var idle = Show("GiftBox").Play("idle", loop: true)!;
@@ -21,7 +21,7 @@ public class FigureTests
     }
 
     [Fact]
-    public void What_is_played_once_stays_on_its_last_pose_and_reports_once()
+    public void WhatIsPlayedOnceStaysOnItsLastPoseAndReportsOnce()
     {
         using var world = new TestWorld();
         var drop = Show("GiftBox").Play("drop")!;
@@ -32,7 +32,7 @@ public class FigureTests
     }
 
     [Fact]
-    public void A_handler_may_play_something_else_which_begins_in_the_next_frame()
+    public void AHandlerMayPlaySomethingElseWhichBeginsInTheNextFrame()
     {
         using var world = new TestWorld();
         var box = Show("GiftBox");
@@ -47,7 +47,7 @@ public class FigureTests
     }
 
     [Fact]
-    public void What_was_replaced_reports_nothing_more()
+    public void WhatWasReplacedReportsNothingMore()
     {
         using var world = new TestWorld();
         var box = Show("GiftBox");
@@ -60,7 +60,7 @@ public class FigureTests
     }
 
     [Fact]
-    public void A_failing_handler_harms_no_other_figure()
+    public void AFailingHandlerHarmsNoOtherFigure()
     {
         using var world = new TestWorld();
         var first = Show("GiftBox").Play("shake")!;
@@ -72,7 +72,7 @@ public class FigureTests
     }
 
     [Fact]
-    public void Queued_clips_follow_at_the_end_of_a_pass()
+    public void QueuedClipsFollowAtTheEndOfAPass()
     {
         using var world = new TestWorld();
         var box = Show("GiftBox");
@@ -86,7 +86,7 @@ public class FigureTests
     }
 
     [Fact]
-    public void Moments_of_a_clip_are_told_once_in_order()
+    public void MomentsOfAClipAreToldOnceInOrder()
     {
         using var world = new TestWorld();
         var pin = Show("Pin");
@@ -98,7 +98,7 @@ public class FigureTests
     }
 
     [Fact]
-    public void An_unknown_clip_is_told_and_leaves_what_plays()
+    public void AnUnknownClipIsToldAndLeavesWhatPlays()
     {
         using var world = new TestWorld();
         var pin = Show("Pin");
@@ -114,7 +114,7 @@ public class FigureTests
     [InlineData(false, 0f, 1f, 0)]
     [InlineData(false, 1f, 0f, 0)]
     [InlineData(true, 1f, 0f, 0.5)]
-    public void Time_runs_by_its_own_scale_and_by_the_games_clock_unless_real(bool real, float own, float game, double expected)
+    public void TimeRunsByItsOwnScaleAndByTheGamesClockUnlessReal(bool real, float own, float game, double expected)
     {
         using var world = new TestWorld();
         var pin = Show("Pin");
@@ -125,7 +125,7 @@ public class FigureTests
     }
 
     [Fact]
-    public void A_new_pose_and_new_clothes_show_without_a_step_of_time()
+    public void ANewPoseAndNewClothesShowWithoutAStepOfTime()
     {
         using var world = new TestWorld();
         var lid = new Node("bow") { Components = { new FollowPart("lid") } };
@@ -139,7 +139,7 @@ public class FigureTests
     }
 
     [Fact]
-    public void A_clip_melts_out_of_the_pose_before_unless_nobody_saw_it()
+    public void AClipMeltsOutOfThePoseBeforeUnlessNobodySawIt()
     {
         using var world = new TestWorld();
         var customer = Show("Customer");
@@ -160,7 +160,7 @@ public class FigureTests
     }
 
     [Fact]
-    public void Later_skins_win_their_places_and_empty_those_they_cover()
+    public void LaterSkinsWinTheirPlacesAndEmptyThoseTheyCover()
     {
         using var world = new TestWorld();
         var kind = FigureKind.Get("Customer");
@@ -179,7 +179,7 @@ public class FigureTests
     }
 
     [Fact]
-    public void Who_changes_clothes_is_seen_all_the_time()
+    public void WhoChangesClothesIsSeenAllTheTime()
     {
         using var world = new TestWorld();
         var customer = Show("Customer");
@@ -193,7 +193,7 @@ public class FigureTests
     }
 
     [Fact]
-    public void Eight_customers_steam_and_hearts_cost_no_garbage()
+    public void EightCustomersSteamAndHeartsCostNoGarbage()
     {
         using var world = new TestWorld();
         foreach (var name in FigureKind.Get("Customer").People.Keys.Take(8))

@@ -3,10 +3,10 @@ using System.Text.Json;
 namespace Amberlyn.Tests.Figures;
 
 /// <summary>The figures' design has its own player; tools/figures/poses.py stored what it makes of 20 poses.</summary>
-public class PoseTests
+public sealed class PoseTests
 {
     [Fact]
-    public void Bones_stand_where_the_design_puts_them()
+    public void BonesStandWhereTheDesignPutsThem()
     {
         using var world = new TestWorld();
         var stored = JsonSerializer.Deserialize<StoredPose[]>(File.ReadAllText(Path.Combine(TestWorld.ContentFolder, "../tests/Engine.Tests/Figures/poses.json")), JsonSerializerOptions.Web)!;

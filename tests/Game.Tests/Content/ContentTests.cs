@@ -1,7 +1,7 @@
 namespace Amberlyn.Tests.Content;
 
 /// <summary>Walks over all data that the game ships with. A problem names its file and line.</summary>
-public class ContentTests
+public sealed class ContentTests
 {
     private const string Shop = "DataAssets/Segments/City_1_0_Cocktail.asset";
 

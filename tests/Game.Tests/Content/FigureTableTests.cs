@@ -3,10 +3,10 @@ using Amberlyn.Data.Balance;
 
 namespace Amberlyn.Tests.Content;
 
-public class FigureTableTests
+public sealed class FigureTableTests
 {
     [Fact]
-    public void Customers_can_show_every_mood_from_both_sides()
+    public void CustomersCanShowEveryMoodFromBothSides()
     {
         using var world = new TestWorld();
         var animations = World.Content.Read<PawnData>("Assets/Bundles/Data/Pawn.json")!.Animations;
@@ -21,7 +21,7 @@ public class FigureTableTests
     }
 
     [Fact]
-    public void The_avatar_can_wear_the_whole_wardrobe()
+    public void TheAvatarCanWearTheWholeWardrobe()
     {
         using var world = new TestWorld();
         var skins = new Figure("Avatar").Skins.ToHashSet();

@@ -4,7 +4,7 @@ using Amberlyn.Level.Shop;
 
 namespace Amberlyn.Tests.Content;
 
-public class IconTests
+public sealed class IconTests
 {
     private const string Icons = "UI/Icons/";
 

@@ -3,7 +3,7 @@ using Amberlyn.Services;
 
 namespace Amberlyn.Tests.Data;
 
-public class DataServiceTests
+public sealed class DataServiceTests
 {
     [Fact]
     public void KnowsTheShopsOfEveryCity()

@@ -2,7 +2,6 @@ using System.Diagnostics;
 using System.Text.Json;
 using Amberlyn.Data;
 using Amberlyn.Data.Saves;
-using Amberlyn.Tests.Startup;
 using Balance = Amberlyn.Data.Balance;
 
 namespace Amberlyn.Tests.Data;

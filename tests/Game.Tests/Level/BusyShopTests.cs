@@ -2,7 +2,7 @@ using Amberlyn.Level.BusyShop;
 
 namespace Amberlyn.Tests.Level;
 
-public class BusyShopTests
+public sealed class BusyShopTests
 {
     private static readonly Vector2 PauseButton = new(1844, 69);
 

@@ -2,7 +2,7 @@ using Amberlyn.Progress;
 
 namespace Amberlyn.Tests.Progress;
 
-public class SettingsTests
+public sealed class SettingsTests
 {
     [Fact]
     public void EachSwitchTellsItsOwnListenersAndIsSaved()

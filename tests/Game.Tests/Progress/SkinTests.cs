@@ -2,7 +2,7 @@ using Amberlyn.Progress;
 
 namespace Amberlyn.Tests.Progress;
 
-public class SkinTests
+public sealed class SkinTests
 {
     [Fact]
     public void AnItemWearsWhatWasChosenOrFollowsAnother()

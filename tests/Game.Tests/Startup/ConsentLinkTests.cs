@@ -2,12 +2,12 @@ using Amberlyn.Startup;
 
 namespace Amberlyn.Tests.Startup;
 
-public class ConsentLinkTests
+public sealed class ConsentLinkTests
 {
     [Theory]
     [InlineData("English")]
     [InlineData("German")]
-    public void Each_link_of_the_consent_tells_its_own_name_and_the_gap_none(string language)
+    public void EachLinkOfTheConsentTellsItsOwnNameAndTheGapNone(string language)
     {
         using var world = new TestWorld();
         World.Terms.Use(language);

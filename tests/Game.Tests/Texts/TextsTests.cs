@@ -16,7 +16,7 @@ public partial class TextsTests
 
     [Theory]
     [MemberData(nameof(Translations))]
-    public void A_translation_has_every_text_with_the_same_placeholders_and_tags(string language)
+    public void ATranslationHasEveryTextWithTheSamePlaceholdersAndTags(string language)
     {
         var texts = Read(language);
         Assert.Empty(English.Keys.Except(texts.Keys));
@@ -26,7 +26,7 @@ public partial class TextsTests
     }
 
     [Fact]
-    public void Every_text_that_content_and_code_name_exists()
+    public void EveryTextThatContentAndCodeNameExists()
     {
         var root = Path.GetDirectoryName(Content)!;
         var named = Files(Path.Combine(Content, "Assets"), "*").Concat(Files(Path.Combine(root, "src"), "*.cs")).SelectMany(file =>
@@ -36,7 +36,7 @@ public partial class TextsTests
     }
 
     [Fact]
-    public void Everything_with_a_name_in_the_game_has_one_in_the_texts()
+    public void EverythingWithANameInTheGameHasOneInTheTexts()
     {
         var names = new List<string>();
         foreach (var (id, _) in Json("Achievements.json")["Achievements"]!.AsObject()) names.AddRange([$"ACHIEVEMENTS/{id}", $"ACHIEVEMENTS/DESC_{id}"]);
@@ -60,7 +60,7 @@ public partial class TextsTests
     [Theory]
     [InlineData("English")]
     [MemberData(nameof(Translations))]
-    public void Words_fit_their_place_in_every_window(string language)
+    public void WordsFitTheirPlaceInEveryWindow(string language)
     {
         using var world = new TestWorld();
         World.Terms.Use(language);
@@ -76,7 +76,7 @@ public partial class TextsTests
     }
 
     [Fact]
-    public void Code_reads_texts_by_name_in_the_present_language()
+    public void CodeReadsTextsByNameInThePresentLanguage()
     {
         using var world = new TestWorld();
         Assert.Equal(English["NOTIFICATIONS/LIVES_TITLE"], ScriptLocalization.NOTIFICATIONS.LIVES_TITLE);

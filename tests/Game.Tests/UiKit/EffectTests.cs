@@ -7,7 +7,7 @@ public sealed class EffectTests : IDisposable
     public void Dispose() => _world.Dispose();
 
     [Fact]
-    public void Particles_without_repetition_play_once_after_their_delay()
+    public void ParticlesWithoutRepetitionPlayOnceAfterTheirDelay()
     {
         var particles = new Particles("Confetti") { PlayOnEnable = false };
         var player = new ParticleSystemAutoPlay { Delay = 2, RepeatTime = 0, PrewarmTimer = false };
@@ -20,7 +20,7 @@ public sealed class EffectTests : IDisposable
     }
 
     [Fact]
-    public void A_state_shows_its_child_only_while_it_lasts()
+    public void AStateShowsItsChildOnlyWhileItLasts()
     {
         var smoke = new Node("smoke") { Active = false };
         var animator = new StateAnimator
@@ -39,7 +39,7 @@ public sealed class EffectTests : IDisposable
     }
 
     [Fact]
-    public void Skins_are_browsed_by_key_search_and_click()
+    public void SkinsAreBrowsedByKeySearchAndClick()
     {
         var panel = new UiNode { Size = new Vector2(400, 800) };
         var browser = new SkinEditorHelper { Panel = panel };

@@ -1,6 +1,6 @@
 namespace Amberlyn.Tests.UiKit;
 
-public class KitTests
+public sealed class KitTests
 {
     [Fact]
     public void AGroupKeepsItsDistanceToTheEdgesOfAnyScreen()

@@ -2,7 +2,7 @@ using Amberlyn.Data.Saves;
 
 namespace Amberlyn.Tests.UiKit;
 
-public class SceneObjectTests
+public sealed class SceneObjectTests
 {
     [Theory]
     [InlineData(new[] { 0.4f, 0.4f, 0.4f }, "down, double, down, down, double, down")]
