@@ -11,7 +11,7 @@ internal sealed record Arguments
 {
     public const string Help = """
         Amberlyn [arguments]
-          --open NAME            start in this scene or window ("Game", "GamePause")
+          --open NAME            start in this scene or window ("Game", "DialogConfirmation")
           --size 1920x1080       window size in pixels
           --data DIR             folder of the player's data
           --speed N              run N times as fast
