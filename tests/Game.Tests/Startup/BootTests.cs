@@ -33,12 +33,7 @@ public sealed class BootTests : IDisposable
     [Fact]
     public void ADamagedSaveIsToldInTheFirstScene()
     {
-        using (var first = Start(data: _data))
-        {
-            first.Run(0.5);
-            NexoC.AcceptPolicyAsync();
-            first.RunUntil(() => IsPlayed("Game"));
-        }
+        using (Play(data: _data)) { }
         File.WriteAllText(Path.Combine(_data, "Saves", "Common.sav"), "?");
         using var second = Start(data: _data);
         second.RunUntil(() => Shows(ScriptLocalization.SAVES.LAST_CHANGE_LOST));
@@ -64,10 +59,7 @@ public sealed class BootTests : IDisposable
     {
         for (var seed = 0; seed < 10; seed++)
         {
-            using var world = Start(seed);
-            world.Run(0.5);
-            NexoC.AcceptPolicyAsync();
-            world.RunUntil(() => IsPlayed("Game"));
+            using var world = Play(seed);
             var chance = new Chance(seed);
             var windows = new[] { FormDialogConfirmation.Create()!, FormDialogConfirmation.Create()! };
             for (var frame = 0; frame < 300; frame++)
@@ -89,10 +81,7 @@ public sealed class BootTests : IDisposable
     [Fact]
     public void FiftyChangesOfSceneLeaveNothingBehind()
     {
-        using var world = Start();
-        world.Run(0.5);
-        NexoC.AcceptPolicyAsync();
-        world.RunUntil(() => IsPlayed("Game"));
+        using var world = Play();
         var counts = new List<(int, int, int, int)>();
         for (var i = 0; i < 50; i++)
         {
@@ -112,10 +101,7 @@ public sealed class BootTests : IDisposable
     [Fact]
     public void WhoHasMutedTheGameFindsItMutedInTheNextLevel()
     {
-        using var world = Start();
-        world.Run(0.5);
-        NexoC.AcceptPolicyAsync();
-        world.RunUntil(() => IsPlayed("Game"));
+        using var world = Play();
         world.Tap(OpenPause("sound"));
         ScreenFader.GoTo("Map-City_1");
         world.RunUntil(() => IsPlayed("Map-City_1"));
@@ -195,10 +181,7 @@ public sealed class BootTests : IDisposable
     [Fact]
     public void ASceneThatCannotStartLeadsBackToTheLoadingScene()
     {
-        using var world = Start();
-        world.Run(0.5);
-        NexoC.AcceptPolicyAsync();
-        world.RunUntil(() => IsPlayed("Game"));
+        using var world = Play();
         ScreenFader.GoTo("Nowhere");
         world.RunUntil(() => Shows("There is no scene 'Nowhere'"));
         world.Tap("Try again");
@@ -207,10 +190,20 @@ public sealed class BootTests : IDisposable
 
     public void Dispose() => Directory.Delete(_data, recursive: true);
 
-    private TestWorld Start(int seed = 1, string? data = null)
+    private static TestWorld Start(int seed = 1, string? data = null)
     {
         var world = new TestWorld(data, seed);
         Boot.Start();
+        return world;
+    }
+
+    /// <summary>Starts the game, agrees, and is in the first level.</summary>
+    private static TestWorld Play(int seed = 1, string? data = null)
+    {
+        var world = Start(seed, data);
+        world.Run(0.5);
+        NexoC.AcceptPolicyAsync();
+        world.RunUntil(() => IsPlayed("Game"));
         return world;
     }
 
