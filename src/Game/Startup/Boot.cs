@@ -1,4 +1,4 @@
-using Amberlyn.Level.Shop;
+using Amberlyn.Looks;
 
 namespace Amberlyn.Startup;
 
@@ -18,8 +18,7 @@ public static class Boot
     public static void Start(string? open = null)
     {
         Templates.Register(typeof(Boot).Assembly);
-        IconPaths.Register();
-        Stations.Register();
+        PicturePaths.Register();
         if (open is not null && !IsScene(open) && !World.Content.Has(UIManager.Folder + open))
             throw new ArgumentException($"There is no scene and no window '{open}'");
         Opened.Value = open;

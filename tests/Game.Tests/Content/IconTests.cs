@@ -1,6 +1,6 @@
 using Amberlyn.Data;
 using Amberlyn.Data.Balance;
-using Amberlyn.Level.Shop;
+using Amberlyn.Looks;
 
 namespace Amberlyn.Tests.Content;
 
@@ -12,8 +12,7 @@ public sealed class IconTests
     public void WhateverTheDataNamesHasAnIcon()
     {
         using var world = new TestWorld();
-        IconPaths.Register();
-        Stations.Register();
+        PicturePaths.Register();
         var content = new GameContent(TestWorld.ContentFolder);
         var missing = Common(content.Set).Concat(content.Shops.SelectMany(Shop)).Where(path => World.Content.PictureOf(path) is null);
         Assert.Empty(missing.Concat(world.Errors));

@@ -1,4 +1,5 @@
 using Amberlyn.Level.BusyShop;
+using Amberlyn.Looks;
 
 namespace Amberlyn.Tests.Level;
 
@@ -29,7 +30,7 @@ public sealed class BusyShopTests
     public void WhoComesInIsSomebodyAndNoPieceOfClothing()
     {
         using var world = new TestWorld();
-        Assert.Equal(World.Content.Read<Dictionary<string, object>>("Figures/People.json")!.Keys, Amberlyn.Level.People.Names);
+        Assert.Equal(World.Content.Read<Dictionary<string, object>>("Figures/People.json")!.Keys, People.Names);
     }
 
     [Fact]

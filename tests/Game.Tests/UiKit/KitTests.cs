@@ -1,3 +1,5 @@
+using Amberlyn.Looks;
+
 namespace Amberlyn.Tests.UiKit;
 
 public sealed class KitTests
@@ -55,7 +57,7 @@ public sealed class KitTests
     public void EverythingInTheGalleryCanBeDrawn()
     {
         using var world = new TestWorld();
-        IconPaths.Register();
+        PicturePaths.Register();
         TestWorld.Show(Gallery.Create());
         Scenes.Active.Children[0].Children.Add(GalleryItems.Create());
         world.Step();

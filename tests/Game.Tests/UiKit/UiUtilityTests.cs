@@ -1,5 +1,6 @@
 using Amberlyn.Data;
 using Amberlyn.Data.Balance;
+using Amberlyn.Looks;
 using Amberlyn.Progress;
 
 namespace Amberlyn.Tests.UiKit;
@@ -10,7 +11,7 @@ public sealed class UiUtilityTests : IDisposable
 
     public UiUtilityTests()
     {
-        IconPaths.Register();
+        PicturePaths.Register();
         TestGame.Replace(StandIn.For<ISkinsService>((nameof(ISkinsService.GetUsedSkin), args => args[0])));
         TestGame.Replace(StandIn.For<ILevelDataProvider>((nameof(ILevelDataProvider.GetDeclaredOrders), _ =>
             new Dictionary<string, OrderData>

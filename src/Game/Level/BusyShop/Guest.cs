@@ -1,3 +1,5 @@
+using Amberlyn.Looks;
+
 namespace Amberlyn.Level.BusyShop;
 
 internal enum Stay { Coming, Waiting, Leaving }

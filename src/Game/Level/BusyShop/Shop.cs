@@ -1,3 +1,5 @@
+using Amberlyn.Looks;
+
 namespace Amberlyn.Level.BusyShop;
 
 /// <summary>Lets people in and out, and finds out who gets what.</summary>

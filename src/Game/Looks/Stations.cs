@@ -1,4 +1,4 @@
-namespace Amberlyn.Level.Shop;
+namespace Amberlyn.Looks;
 
 /// <summary>How everything that the shops' data names looks: in the level, in the upgrade window, and on its way there.</summary>
 public static class Stations

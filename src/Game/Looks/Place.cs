@@ -1,4 +1,4 @@
-namespace Amberlyn.Level.Shop;
+namespace Amberlyn.Looks;
 
 /// <summary>Where a thing of a shop stands, and so does what one puts on it: in the measures of the design.</summary>
 public sealed record Place

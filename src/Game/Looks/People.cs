@@ -1,4 +1,4 @@
-namespace Amberlyn.Level;
+namespace Amberlyn.Looks;
 
 /// <summary>Makes people to put into a scene; who there is stands in content/Figures/People.json.</summary>
 public static class People

@@ -1,6 +1,6 @@
 using Amberlyn.Data.Balance;
 
-namespace Amberlyn.Level.Shop;
+namespace Amberlyn.Looks;
 
 /// <summary>
 /// For developers: a shop as it stands in the level, with everything in its first or in its best upgrade level, the best ones at

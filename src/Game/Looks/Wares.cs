@@ -1,6 +1,6 @@
 using System.Text.RegularExpressions;
 
-namespace Amberlyn.UiKit;
+namespace Amberlyn.Looks;
 
 /// <summary>
 /// Pictures of what the shops sell. "Customer.json" says which part of a figure "City_1/0/Dress_1" is, so people wear what stood on

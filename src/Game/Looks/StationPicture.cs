@@ -1,4 +1,4 @@
-namespace Amberlyn.Level.Shop;
+namespace Amberlyn.Looks;
 
 /// <summary>
 /// Puts the picture of a station together: its drawing in the material of the upgrade level, the ornaments earned so far, and in its

@@ -1,13 +1,14 @@
 using Icons = Amberlyn.Utilities.Consts.Resources.Common;
 
-namespace Amberlyn.UiKit;
+namespace Amberlyn.Looks;
 
-/// <summary>Several paths of the catalogue show one picture: an icon has one file, named after what it stands for.</summary>
-public static class IconPaths
+/// <summary>Which picture stands behind a path that tables and code use. An icon has one file, named after what it stands for.</summary>
+public static class PicturePaths
 {
     public static void Register()
     {
         Wares.Register();
+        Stations.Register();
         var content = World.Content;
         content.AddPictures(Icons.UiLevelParameterIconFormat, "Art/Icons/{1}");
         content.AddPictures("UI/Icons/Rewards/Coins", "Art/Icons/CoinsCity_1");
