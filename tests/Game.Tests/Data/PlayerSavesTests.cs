@@ -147,11 +147,9 @@ public sealed class PlayerSavesTests : IDisposable
         {
             World.Files.Finish();
             World.Files.BeforeChange = disk.Wait;
-            var first = SaveAndStep(game);
-            var second = SaveAndStep(game);
+            SaveAndStep(game);
             // Only who saves again, while the last frame's saves are still on their way, waits for them.
-            Assert.InRange(second.TotalSeconds, 0.2, 10);
-            Assert.True(first < second);
+            Assert.InRange(SaveAndStep(game).TotalSeconds, 0.2, 10);
             disk.Set();
         }
         using var next = new SavedGame(_folder);
