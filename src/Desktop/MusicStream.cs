@@ -12,6 +12,8 @@ internal sealed class MusicStream : IDisposable
     // Six blocks of a quarter second wait in the device, two more beside it.
     private const int Blocks = 8, Ahead = 6, BlockSize = 44100;
 
+    private static readonly byte[] Silence = new byte[4000];
+
     private readonly BlockingCollection<byte[]> _empty = [];
     private readonly ConcurrentQueue<byte[]> _full = new();
     private readonly DynamicSoundEffectInstance _output = new(44100, AudioChannels.Stereo);
@@ -23,6 +25,9 @@ internal sealed class MusicStream : IDisposable
         _output.BufferNeeded += (_, _) => HandOver();
         _output.Play();
     }
+
+    /// <summary>Blocks that wait in the device.</summary>
+    public int Waiting => _output.PendingBufferCount;
 
     public float Volume { set => _output.Volume = value; }
 
@@ -39,6 +44,8 @@ internal sealed class MusicStream : IDisposable
             _output.SubmitBuffer(block);
             _empty.Add(block);
         }
+        // The device asks again only when something has ended: at the start, and after a slow disk, it needs something to end.
+        if (_output.PendingBufferCount == 0) _output.SubmitBuffer(Silence);
     }
 
     private void Read(IReadOnlyList<string> files)
