@@ -53,10 +53,11 @@ internal sealed class Swarm(Emitter emitter)
 
     public void Draw(Brush brush, float unit, Colour tint)
     {
-        if (_count == 0) return;
         var outer = brush.Matrix;
         // How large a design pixel is shown, against the window's own.
-        Find(MathF.Sqrt(Math.Abs(outer.GetDeterminant())) * unit / Atlas.Shared.Sharpness * emitter.Size[^1]);
+        var zoom = MathF.Sqrt(Math.Abs(outer.GetDeterminant())) * unit / Atlas.Shared.Sharpness;
+        if (_count == 0 || zoom == 0) return;
+        Find(zoom * emitter.Size[^1]);
         foreach (ref readonly var mote in _motes.AsSpan(0, _count))
         {
             var (print, half) = _prints[mote.Picture];

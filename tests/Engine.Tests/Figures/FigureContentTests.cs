@@ -58,9 +58,12 @@ public sealed class FigureContentTests
     {
         using var world = new TestWorld();
         var particles = new Particles(recipe);
-        Scenes.Create("Test").Children.Add(new Node(recipe) { Components = { particles } });
+        // Many a thing that sparkles grows from nothing.
+        var node = new Node(recipe) { Scale = Vector2.Zero, Components = { particles } };
+        Scenes.Create("Test").Children.Add(node);
         world.Run(0.3);
         Painter.Paint();
+        node.Scale = Vector2.One;
         Assert.NotEmpty(Painter.Paint().Calls);
         if (float.IsPositiveInfinity(particles.Duration))
         {

@@ -71,7 +71,7 @@ internal sealed class Guest : Component, IClickHandler
         _bubble = new WishBubble(_wishes);
         Node.Children.Add(new UiNode("Canvas") { Components = { new Canvas { Order = -1 } }, Children = { _bubble } });
         _bubble.Open();
-        World.Sound.Play("client_appear");
+        World.Sound.Play("task_appear");
     }
 
     public void Leave(Vector2 from)
@@ -116,7 +116,7 @@ internal sealed class Guest : Component, IClickHandler
         Patience = Math.Max(0, Patience - World.Clock.Delta / Endurance);
         _bubble.Show(Patience);
         if (_figure.Current is not { IsComplete: false }) _figure.Play(Patience < 0.3f ? "Impatience" : World.Chance.Pick(Idle));
-        if (Patience <= 0 && _coming == 0) End("Angry", "client_wait");
+        if (Patience <= 0 && _coming == 0) End("Angry", "fail");
     }
 
     private void End(string clip, string sound)
