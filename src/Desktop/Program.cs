@@ -26,19 +26,19 @@ if (!arguments.Offscreen && !Sdl.HasDisplay)
     Console.Error.WriteLine("There is no display to show the game on. To look at it all the same: --offscreen --shot picture.png");
     return 1;
 }
-var content = Folders.Content();
-World.Begin(new Host
-{
-    ContentFolder = content,
-    DataFolder = arguments.Data ?? Folders.Data(),
-    Desktop = window,
-    Speakers = arguments.IsHurried || arguments.Bench ? new Silence() : new Speakers(Path.Combine(content, "Audio", "Sounds")),
-});
 // Who logs out or presses Ctrl+C loses as little as who closes the window.
 using var ended = PosixSignalRegistration.Create(PosixSignal.SIGTERM, Close);
 using var interrupted = PosixSignalRegistration.Create(PosixSignal.SIGINT, Close);
 try
 {
+    var content = Folders.Content();
+    World.Begin(new Host
+    {
+        ContentFolder = content,
+        DataFolder = arguments.Data ?? Folders.Data(),
+        Desktop = window,
+        Speakers = arguments.IsHurried || arguments.Bench ? new Silence() : new Speakers(Path.Combine(content, "Audio", "Sounds")),
+    });
     Boot.Start(arguments.Open);
     window.Play();
     return 0;

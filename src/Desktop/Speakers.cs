@@ -21,7 +21,7 @@ internal sealed class Speakers : ISpeakers
         _device = Task.Run(Open);
         var reader = new Thread(() =>
         {
-            if (!_device.Result) return;
+            if (!_device.Result || !Directory.Exists(effects)) return;
             foreach (var file in Directory.EnumerateFiles(effects, "*.ogg")) _effects.GetOrAdd(file, Load);
         }) { IsBackground = true, Priority = ThreadPriority.BelowNormal };
         reader.Start();

@@ -52,7 +52,7 @@ public sealed class Terms(string folder)
     {
         try
         {
-            return World.Content.Read<Dictionary<string, string>>($"Texts/{language}.json");
+            return World.Content.Require<Dictionary<string, string>>($"Texts/{language}.json");
         }
         catch (Exception error) when (error is IOException or UnauthorizedAccessException or ContentException)
         {
