@@ -103,11 +103,14 @@ public class Picture(string? key = null) : Graphic
         float? edges = onCanvas && !Repeats && shape.Slice != Vector4.Zero ? shape.EdgeScale(target.Size) : null;
         if (onCanvas && !Repeats) target = Reach(target, shape, edges);
         var stretch = target.Size / shape.Size;
-        var zoom = edges ?? (onCanvas && !Repeats ? Math.Max(stretch.X, stretch.Y) : 1);
+        var zoom = edges ?? (onCanvas ? Repeats ? 1 : Math.Max(stretch.X, stretch.Y) : SceneZoom);
         if (_print is null || _zoom != zoom || _print.Key != _file) (_print, _zoom) = (Prints.Find(_file!, zoom), zoom);
         else if (!_print.IsDone) Prints.Begin(_print);
         return (shape, target, edges, _print);
     }
+
+    /// <summary>What stands in a scene is painted in its own size, also while it grows or bounces; only what is large stays sharp by more.</summary>
+    private float SceneZoom => MathF.Sqrt(Math.Abs(Node.WorldMatrix.GetDeterminant())) is > 1.25f and var scale ? scale : 1;
 
     /// <summary>The rectangle of the whole picture, whose body fills the node's.</summary>
     private Box Reach(Box target, PictureShape shape, float? edges)
