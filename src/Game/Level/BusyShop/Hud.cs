@@ -18,7 +18,7 @@ internal sealed class Hud : UiNode
         var thread = new Booster("ExtraCoins", 5, Explain(ScriptTerms.BOOSTER_TYPES.EXTRA_COINS_TITLE, ScriptTerms.BOOSTER_TYPES.EXTRA_COINS_DESC, 2), () => _factor = 2);
         var hands = new Booster("SkipWorktime", 2, Explain(ScriptTerms.BOOSTER_TYPES.SKIP_WORKTIME_TITLE, ScriptTerms.BOOSTER_TYPES.SKIP_WORKTIME_DESC), shop.Restock);
         Pause = new PauseWindow([macaron, thread, hands], toMap, again);
-        for (var i = 0; i < ComboLength; i++) _combo.Carry(Piece("pip-off", 36));
+        for (var i = 0; i < ComboLength; i++) _combo.Carry(Piece("pip-off:night", 36));
         var pips = Group(306, 76, Piece("logo-bow", 74, 50).At(0, 0.5f, 0, -13), Image("Art/Ui/pill", 230, 56).At(1, 0, 0, 6).Carry(_combo));
         this.Stretch();
         this.Carry(_bar, _purse, _star, _customers, pips.Place(1222, 14, 306, 76, Pin.TopRight),
@@ -54,7 +54,7 @@ internal sealed class Hud : UiNode
     {
         if (happy) _customers.Count.Part.Text = $"{++_served}";
         _inARow = happy ? _inARow % ComboLength + 1 : 0;
-        for (var i = 0; i < ComboLength; i++) ((Ui<Picture>)_combo.Children[i]).Part.Key = i < _inARow ? "Art/Ui/pip-on" : "Art/Ui/pip-off";
+        for (var i = 0; i < ComboLength; i++) ((Ui<Picture>)_combo.Children[i]).Part.Key = i < _inARow ? "Art/Ui/pip-on" : "Art/Ui/pip-off:night";
         if (_inARow < ComboLength) return;
         World.Sound.Play("combo_4");
         Earn(ComboReward, _combo.WorldPosition);
