@@ -2,19 +2,15 @@ using System.Diagnostics;
 using System.Globalization;
 using System.Numerics;
 using Amberlyn.Engine;
-using Amberlyn.Framework;
 
 namespace Amberlyn.Desktop;
 
 /// <summary>Measures the game as it stands; one row per figure, with the goal it should reach.</summary>
-internal sealed class Bench(string scene)
+internal sealed class Bench
 {
     private const int Frames = 300;
 
     private readonly TimeSpan _firstPicture = SinceStart();
-
-    /// <summary>The scene stands and is seen.</summary>
-    public bool IsDue => Scenes.All.Count > 0 && Scenes.Active.Name == scene && !KernelApplication.IsLoading;
 
     /// <param name="draw">Draws a frame and waits until it is done.</param>
     public void Run(Action<Brush> draw)

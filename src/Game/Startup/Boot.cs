@@ -9,9 +9,13 @@ public static class Boot
 
     private static readonly PerGame<Exception?> Failure = new(() => null);
     private static readonly PerGame<string?> Opened = new(() => null);
+    private static readonly PerGame<bool> Shown = new(() => false);
 
     /// <summary>The scene or window that somebody wants to look at: there is nothing to ask and to tell before it.</summary>
     internal static string? Open => Opened.Value;
+
+    /// <summary>The scene or window that was to be opened is there.</summary>
+    public static bool IsShown => Shown.Value;
 
     /// <summary>Call once after <see cref="World.Begin"/>: registers all templates and scenes and opens the loading scene.</summary>
     /// <param name="open">Leads straight to this scene or window. An unknown name is an <see cref="ArgumentException"/>.</param>
@@ -66,9 +70,9 @@ public static class Boot
     internal static void Show(string name) => Scenes.Background.Run(async () =>
     {
         await KernelApplication.LoadScene(IsScene(name) ? name : "Game");
-        if (IsScene(name)) return;
         await Wait.Until(() => LocalSceneContext.IsPlayed);
-        Templates.OpenSample(typeof(Boot).Assembly, name);
+        if (!IsScene(name)) Templates.OpenSample(typeof(Boot).Assembly, name);
+        Shown.Value = true;
     });
 
     private static bool IsScene(string name) => World.Content.Has(Scenes.Folder + name);
