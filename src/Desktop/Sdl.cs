@@ -57,16 +57,17 @@ internal static unsafe partial class Sdl
     /// <summary>Whether somebody can see the window: where there is no display SDL draws into nothing, without a word.</summary>
     public static bool HasDisplay => Marshal.PtrToStringUTF8(((delegate* unmanaged[Cdecl]<nint>)Find("SDL_GetCurrentVideoDriver"))()) is not ("offscreen" or "dummy" or null);
 
-    /// <summary>Whether a point lies on one of the displays that are connected now.</summary>
-    public static bool IsOnDisplay(int x, int y)
+    /// <summary>The displays that are connected now, without what the desktop keeps for itself.</summary>
+    public static List<Microsoft.Xna.Framework.Rectangle> Displays()
     {
+        var displays = new List<Microsoft.Xna.Framework.Rectangle>();
         var count = ((delegate* unmanaged[Cdecl]<int>)Find("SDL_GetNumVideoDisplays"))();
         for (var i = 0; i < count; i++)
         {
             Microsoft.Xna.Framework.Rectangle bounds;
-            if (((delegate* unmanaged[Cdecl]<int, void*, int>)Find("SDL_GetDisplayUsableBounds"))(i, &bounds) == 0 && bounds.Contains(x, y)) return true;
+            if (((delegate* unmanaged[Cdecl]<int, void*, int>)Find("SDL_GetDisplayUsableBounds"))(i, &bounds) == 0) displays.Add(bounds);
         }
-        return false;
+        return displays;
     }
 
     /// <summary>What has to be given as a new window's place, so that it comes to stand where this one does: X takes the place of the frame.</summary>

@@ -16,19 +16,25 @@ internal sealed class WindowPlace(Microsoft.Xna.Framework.Game game, GraphicsDev
     public void Restore()
     {
         var saved = World.Settings.GetText(Key).Split(' ');
-        if (saved.Length != 5 || !saved.All(part => int.TryParse(part, CultureInfo.InvariantCulture, out _))) return;
-        var parts = saved.Select(part => int.Parse(part, CultureInfo.InvariantCulture)).ToArray();
-        _place = new Rectangle(parts[0], parts[1], Math.Clamp(parts[2], 320, 8192), Math.Clamp(parts[3], 180, 8192));
+        if (saved.Length == 5 && saved.All(part => int.TryParse(part, CultureInfo.InvariantCulture, out _)))
+        {
+            var parts = saved.Select(part => int.Parse(part, CultureInfo.InvariantCulture)).ToArray();
+            _place = new Rectangle(parts[0], parts[1], Math.Max(parts[2], 320), Math.Max(parts[3], 180));
+            graphics.IsFullScreen = parts[4] != 0;
+            _isKnown = true;
+        }
+        // The display it stood on may be gone, and this one smaller.
+        var displays = Sdl.Displays();
+        var display = displays.Find(display => display.Contains(_place.Center.X, _place.Top));
+        if (display.IsEmpty) (display, _isKnown) = (displays[0], false);
+        (_place.Width, _place.Height) = (Math.Min(_place.Width, display.Width), Math.Min(_place.Height, display.Height));
         (graphics.PreferredBackBufferWidth, graphics.PreferredBackBufferHeight) = (_place.Width, _place.Height);
-        graphics.IsFullScreen = parts[4] != 0;
-        _isKnown = true;
     }
 
     /// <summary>Once it is made; it is not shown yet.</summary>
     public void Move()
     {
-        // The display it stood on may be gone.
-        if (_isKnown && Sdl.IsOnDisplay(_place.Center.X, _place.Top)) game.Window.Position = _place.Location;
+        if (_isKnown) game.Window.Position = _place.Location;
     }
 
     public void ToggleFullScreen()
