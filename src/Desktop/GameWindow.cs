@@ -1,3 +1,4 @@
+using System.ComponentModel;
 using System.Diagnostics;
 using Amberlyn.Engine;
 using Amberlyn.Startup;
@@ -48,8 +49,15 @@ internal sealed class GameWindow : Microsoft.Xna.Framework.Game, IDesktop
 
     public void OpenLink(string address)
     {
-        if (Uri.TryCreate(address, UriKind.Absolute, out var link) && link.Scheme is "https" or "http" or "mailto")
+        if (!Uri.TryCreate(address, UriKind.Absolute, out var link) || link.Scheme is not ("https" or "http" or "mailto")) return;
+        try
+        {
             Process.Start(new ProcessStartInfo(link.AbsoluteUri) { UseShellExecute = true })?.Dispose();
+        }
+        catch (Win32Exception)
+        {
+            Log.Warning($"No program here opens {link}");
+        }
     }
 
     public void Minimise() => Sdl.Minimise(Window.Handle);
