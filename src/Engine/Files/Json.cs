@@ -55,8 +55,9 @@ public static class Json
     private static T Read<T>(string text, JsonSerializerOptions options) =>
         JsonSerializer.Deserialize<T>(text, options) ?? throw new JsonException("The text holds nothing");
 
+    // The reader's message ends with the place, counted from 0; ours begins with it.
     private static ContentException Describe(JsonException error, string file) =>
-        new(file, (int)(error.LineNumber ?? 0) + 1, error.Message, error);
+        new(file, (int)(error.LineNumber ?? 0) + 1, error.Message.Split("LineNumber:")[0].TrimEnd(' ', '|'), error);
 
     private static JsonSerializerOptions Make(bool indented) => new()
     {

@@ -70,7 +70,7 @@ internal static class LoadingScene
     public static Node GameUpdate()
     {
         var update = GreenButton(ScriptTerms.UPDATE, 380, 108).Clicked(() => MessageRouter.Publish(new GameUpdateMessage()));
-        var window = new Window(820, 450, ScriptTerms.ATTENTION, Text(ScriptTerms.UPDATE_GAME_TEXT, wrap: 640), update);
+        var window = new Window(820, 390, ScriptTerms.ATTENTION, Text(ScriptTerms.UPDATE_GAME_TEXT, wrap: 640), update);
         window.Close.Active = false;
         return window.AsForm(new Form { ShowFader = true });
     }

@@ -11,7 +11,7 @@ public sealed class ButtonFace : Component
     private readonly List<(Label Label, TextStyle Style)> _labels = [];
     private string _key = "", _file = "";
     private Button? _button;
-    private bool _isDown;
+    private bool _isHeld, _isDown;
     private double _pressedAt;
 
     public required Picture Picture { get; init; }
@@ -40,10 +40,21 @@ public sealed class ButtonFace : Component
         Show();
     }
 
-    protected override void OnDisable() => Sink(false);
+    protected override void OnDisable()
+    {
+        _isHeld = false;
+        Sink(false);
+    }
+
+    // Who moves away before letting go has changed their mind, and sees that the button knows.
+    protected override void OnUpdate()
+    {
+        if (_isHeld) Sink(((UiNode)Node).Contains(World.Input.WorldPosition));
+    }
 
     private void Press(bool pressed)
     {
+        _isHeld = pressed;
         var shown = (float)(World.Clock.RealTime - _pressedAt);
         if (pressed) _pressedAt = World.Clock.RealTime;
         // A quick click is seen too.

@@ -33,6 +33,22 @@ public sealed class KitTests
     }
 
     [Fact]
+    public void AButtonRisesWhileThePointerIsElsewhere()
+    {
+        using var world = new TestWorld();
+        var clicks = 0;
+        var button = TestWorld.Show(GreenButton("PLAY", 300).Clicked(() => clicks++));
+        var (face, middle) = (button.GetAll<Picture>().First(), World.Screen.ToWindow(button.WorldBox.Centre));
+        foreach (var (kind, away, key) in new[] { (InputKind.Down, 0, "green-down"), (InputKind.Move, 400, "green"), (InputKind.Move, 0, "green-down"), (InputKind.Up, 400, "green") })
+        {
+            World.Input.Feed(new InputEvent(kind, middle + new Vector2(away, 0)));
+            world.Run(0.2);
+            Assert.Equal("Art/Ui/button#" + key, face.Key);
+        }
+        Assert.Equal(0, clicks);
+    }
+
+    [Fact]
     public void AnOptionIsPickedFromTheOpenList()
     {
         using var world = new TestWorld();
