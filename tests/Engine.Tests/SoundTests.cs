@@ -17,14 +17,14 @@ public sealed class SoundTests : IDisposable
         _world.Run(0.1);
         World.Sound.Play("coin");
 
-        Assert.Equal(["coin", "click", "coin"], _heard.Effects);
+        Assert.Equal(["coin", "click", "coin-2"], _heard.Effects);
     }
 
     [Fact]
-    public void EachStartOfAPlaylistBeginsWithTheNextTrackAndEachTrackIsHeardTwice()
+    public void EachStartOfAPlaylistBeginsWithTheNextTrack()
     {
         World.Sound.StartPlaylist("Game");
-        Assert.Equal(["game_1", "game_1", "game_2", "game_2", "game_3", "game_3"], _heard.Music);
+        Assert.Equal(["game_1", "game_2", "game_3", "game_4"], _heard.Music);
         World.Sound.StartPlaylist("Map");
         World.Sound.StartPlaylist("Game");
         Assert.Equal("game_2", _heard.Music[0]);
