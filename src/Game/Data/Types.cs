@@ -70,6 +70,9 @@ public enum LevelTargetType { None, Coins, Characters, Stars, OrderUsed, Outfits
 /// <summary>How content a customer is.</summary>
 public enum OrderLevelType { None, Low, Medium, High }
 
+/// <summary>How a customer's visit ended.</summary>
+public enum OrderStateType { None, Success, Failed }
+
 public enum PawnAnimationTypes { None, Walk, Idle, Affair, Applaud, Joy, Impatience, Hurry, Angry }
 
 public enum PopupIcons { Energy }

@@ -13,6 +13,8 @@ public sealed class ScreenBlocker : Component, IClickHandler
 
     public static bool IsInstantiated => Present.Value is { IsAlive: true };
 
+    public static bool IsUp => IsInstantiated && Present.Value!.Node.Active;
+
     /// <summary>With <paramref name="passClick"/>, each click also reaches what lies below.</summary>
     public static void Enable(bool passClick = false, Action? clickCallback = null)
     {

@@ -1,3 +1,5 @@
+using Amberlyn.Level.Boosters;
+
 namespace Amberlyn.Messages;
 
 public sealed record BoosterAccrualMessage(string Id = "", BoosterScreenId ScreenId = default, AccrualType AccrualType = default);
@@ -10,3 +12,8 @@ public sealed record OpenShopBoostersMessage(string BoosterId = "");
 public sealed record ShopBoostersOpenedMessage(string BoosterId = "");
 public sealed record CharacterCalmedDownMessage;
 public sealed record CharacterOutOfPatienceMessage;
+
+public sealed record BoosterStateChangedMessage(LevelBoosterBase? Booster = null, LevelBoosterStates State = default);
+public sealed record BoosterActivateGameHUDMessage(LevelBoosterBase? Booster = null);
+public sealed record ApplyBoosterEntityMessage(string BoosterID = "");
+public sealed record ApplyBoosterMessage(string BoosterID = "");

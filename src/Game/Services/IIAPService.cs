@@ -1,6 +1,8 @@
+using Amberlyn.Data.Balance;
+
 namespace Amberlyn.Services;
 
-/// <summary>Sells products for real money.</summary>
+/// <summary>Sells products; what was bought arrives as <see cref="PurchasedProductMessage"/> in a later frame.</summary>
 public interface IIAPService : IService
 {
     /// <summary>The store has told its products.</summary>
@@ -8,4 +10,15 @@ public interface IIAPService : IService
 
     /// <summary>Opens the store; nobody waits for it.</summary>
     void Init();
+
+    /// <summary>Tries once more if the store has not answered.</summary>
+    void InitProducts();
+
+    /// <summary>What the game's own list says of a product; needs no store.</summary>
+    IAPData? GetIAPData(string id);
+
+    /// <summary>As the store writes it; none before it has answered.</summary>
+    string? GetPrice(string id);
+
+    void BuyProduct(string id);
 }

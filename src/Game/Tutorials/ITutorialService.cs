@@ -1,13 +1,40 @@
+using Amberlyn.Data.Balance;
+
 namespace Amberlyn.Tutorials;
 
+/// <summary>Chooses the lessons of a scene, knows which are running and remembers what the player has learned.</summary>
 public interface ITutorialService : IService
 {
+    void AddTutorial(string id, TutorialBaseState tutorial);
+
+    void RemoveTutorial(string id);
+
+    void SetTutorialActive(string id, bool active);
+
+    bool IsTutorialExist(string id);
+
+    bool IsTutorialActive(string id);
+
+    bool IsTutorialStateActive(string id, string stateName);
+
+    bool HasActiveTutorials(out List<string> ids);
+
     /// <summary>Whether the current city has such a tutorial.</summary>
     bool IsTutorialAvaliable(string id);
 
     bool IsTutorialCompleted(string id);
 
-    bool IsTutorialActive(string id);
+    bool IsTutorialStepExists(string key);
 
-    bool HasActiveTutorials(out List<string> ids);
+    /// <summary>Remembers and announces it, once.</summary>
+    void CompleteTutorial(string id);
+
+    /// <summary>The lesson that is due in a scene, if any.</summary>
+    TutorialBaseState? CreateTutorial(TutorialScopes scope);
+
+    TutorialStepData? GetStepData(string key);
+
+    string GetTermText(TutorialBubbleData bubble);
+
+    int CountActiveTutorials();
 }

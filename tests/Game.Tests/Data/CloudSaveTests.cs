@@ -13,7 +13,7 @@ public sealed class CloudSaveTests : IDisposable
     public CloudSaveTests()
     {
         TestGame.Replace<INetworkService>(new Online());
-        TestGame.Replace<ISocialService>(new LoggedIn());
+        TestGame.Replace<ISocialService>(StandIn.For<ISocialService>(("get_IsLoggedIn", _ => true), ("get_UserId", _ => "me")));
     }
 
     public void Dispose() => _game.Dispose();
@@ -101,14 +101,5 @@ public sealed class CloudSaveTests : IDisposable
         public void CheckConnection(Action<NetworkReachability> onComplete) => throw new NotSupportedException();
 
         public void DownloadImage(string url, Action<SkiaSharp.SKImage>? onComplete) => throw new NotSupportedException();
-    }
-
-    private sealed class LoggedIn : ISocialService
-    {
-        public bool IsLoggedIn => true;
-
-        public string? UserId => "me";
-
-        public void Init(Action? onComplete) => throw new NotSupportedException();
     }
 }

@@ -1,6 +1,7 @@
 using Amberlyn.Data;
 using Amberlyn.Data.Commands;
 using Amberlyn.Level;
+using Amberlyn.Level.Customers;
 using Amberlyn.Progress;
 using Amberlyn.Tutorials;
 

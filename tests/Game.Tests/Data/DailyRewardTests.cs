@@ -1,7 +1,7 @@
 using Amberlyn.Data;
 using Amberlyn.Data.Balance;
 using Amberlyn.Data.Wallet;
-using Amberlyn.Level;
+using Amberlyn.Level.Boosters;
 
 namespace Amberlyn.Tests.Data;
 
@@ -14,7 +14,10 @@ public sealed class DailyRewardTests : IDisposable
     public DailyRewardTests()
     {
         _game.World.Wall.Zone = Zone;
-        TestGame.Replace<IBoostersProvider>(new Boosters());
+        TestGame.Replace<IBoostersProvider>(StandIn.For<IBoostersProvider>(
+            ("get_BoostersData", _ => new BoostersData { Boosters = new Dictionary<string, BoosterData> { ["Macaron"] = new() } }),
+            ("AddAvailableBooster", call => Locator.Resolve<IPlayerSaves>()!.Data.Common.AvailableBoosters[(string)call[0]!] = (int)call[1]!),
+            ("GetUnlockedBoosterIds", _ => new List<string> { "Macaron" })));
         _game.Instance.CurrentSegment = 1;
         GoTo("06-01 10:00");
     }
@@ -103,13 +106,4 @@ public sealed class DailyRewardTests : IDisposable
 
     private void GoTo(string localTime) =>
         _game.World.Wall.Now = new DateTimeOffset(DateTime.Parse($"2026-{localTime}"), Zone.BaseUtcOffset).ToUniversalTime();
-
-    private sealed class Boosters : IBoostersProvider
-    {
-        public BoostersData BoostersData { get; } = new() { Boosters = new Dictionary<string, BoosterData> { ["Macaron"] = new() } };
-
-        public void AddAvailableBooster(string id, int count) => Locator.Resolve<IPlayerSaves>()!.Data.Common.AvailableBoosters[id] = count;
-
-        public List<string> GetUnlockedBoosterIds() => ["Macaron"];
-    }
 }

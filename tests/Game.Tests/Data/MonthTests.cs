@@ -1,5 +1,5 @@
 using Amberlyn.Data;
-using Amberlyn.Level;
+using Amberlyn.Level.Boosters;
 
 namespace Amberlyn.Tests.Data;
 

@@ -1,6 +1,6 @@
 using Amberlyn.Data;
 using Amberlyn.Data.Balance;
-using Amberlyn.Level;
+using Amberlyn.Level.Boosters;
 
 namespace Amberlyn.Tests.Data;
 

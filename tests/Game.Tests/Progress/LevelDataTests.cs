@@ -19,7 +19,7 @@ public sealed class LevelDataTests : IDisposable
     {
         var map = Locator.Resolve<IMapDataProvider>()!;
         TestGame.Record<IWardrobeDataProvider>();
-        TestGame.Record<Amberlyn.Level.IBoostersProvider>();
+        TestGame.Record<Amberlyn.Level.Boosters.IBoostersProvider>();
         var save = _game.Saves.GetOrAddSegmentData(City, 0);
         Assert.Equal(0, map.GetCurrentPasses(City));
         for (var level = 0; level < 12; level++)

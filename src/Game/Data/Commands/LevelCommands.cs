@@ -1,5 +1,7 @@
 using Amberlyn.Data.Balance;
 using Amberlyn.Level;
+using Amberlyn.Level.Customers;
+using Amberlyn.Level.Status;
 using Amberlyn.Progress;
 using Amberlyn.Tutorials;
 

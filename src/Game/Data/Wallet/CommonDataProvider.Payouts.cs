@@ -1,5 +1,5 @@
 using Amberlyn.Data.Balance;
-using Amberlyn.Level;
+using Amberlyn.Level.Boosters;
 
 namespace Amberlyn.Data.Wallet;
 

@@ -1,6 +1,6 @@
 using Amberlyn.Data.Balance;
 using Amberlyn.Data.Saves;
-using Amberlyn.Level;
+using Amberlyn.Level.Boosters;
 using Amberlyn.Progress;
 
 namespace Amberlyn.Data.Wallet;
