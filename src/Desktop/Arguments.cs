@@ -11,7 +11,8 @@ internal sealed record Arguments
 {
     public const string Help = """
         Amberlyn [arguments]
-          --open NAME            start in this scene or window ("Game", "DialogConfirmation")
+          --open NAME            start in this scene or window ("Game", "DialogConfirmation");
+                                 "Game-City_1-77" is level 77 of that city, "Game-City_1-77-1" its second tier
           --size 1920x1080       window size in pixels
           --data DIR             folder of the player's data
           --speed N              run N times as fast

@@ -18,6 +18,9 @@ public sealed class DataFolder(string path) : IDisposable
 
     public string Path { get; } = path;
 
+    /// <summary>Nothing is written any more, and nobody notices: what happens now is only looked at.</summary>
+    public bool IsSealed { get; set; }
+
     /// <summary>Runs before each change on the disk, so that a test can die there.</summary>
     public Action? BeforeChange { get; set; }
 
@@ -60,6 +63,7 @@ public sealed class DataFolder(string path) : IDisposable
     /// <summary>False, with a line in the log, when the disk refuses; the old file is then untouched.</summary>
     public bool Write(string name, ReadOnlySpan<byte> content)
     {
+        if (IsSealed) return true;
         var file = At(name);
         try
         {
@@ -177,7 +181,7 @@ public sealed class DataFolder(string path) : IDisposable
 
     private void TryDelete(string file)
     {
-        if (!File.Exists(file)) return;
+        if (IsSealed || !File.Exists(file)) return;
         try
         {
             AllowChange();

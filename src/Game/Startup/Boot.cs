@@ -69,11 +69,12 @@ public static class Boot
     /// <summary>Goes to the wanted scene, or shows the wanted window in front of the shop.</summary>
     internal static void Show(string name) => Scenes.Background.Run(async () =>
     {
-        await KernelApplication.LoadScene(IsScene(name) ? name : "Game");
+        await AnyLevel.ComeTo(name);
+        await KernelApplication.LoadScene(IsScene(name) ? AnyLevel.SceneOf(name) : "Game");
         await Wait.Until(() => LocalSceneContext.IsPlayed);
         if (!IsScene(name)) Templates.OpenSample(typeof(Boot).Assembly, name);
         Shown.Value = true;
     });
 
-    private static bool IsScene(string name) => World.Content.Has(Scenes.Folder + name);
+    private static bool IsScene(string name) => World.Content.Has(Scenes.Folder + AnyLevel.SceneOf(name));
 }

@@ -1,0 +1,116 @@
+using System.Globalization;
+using System.Text.RegularExpressions;
+using Amberlyn.Data.Balance;
+using Amberlyn.Progress;
+
+namespace Amberlyn.Startup;
+
+/// <summary>
+/// For developers: "Game-City_1-77" is the scene "Game" with a player who has just come to level 77 of that city, and
+/// "Game-City_1-77-1" and "-2" are its later tiers; likewise "Map-City_1-77". Nothing of it is saved.
+/// </summary>
+internal static partial class AnyLevel
+{
+    [StaticInject] private static IDataService _dataService = null!;
+    [StaticInject] private static IEntitiesDataProvider _entitiesDataProvider = null!;
+    [StaticInject] private static IGameInstance _gameInstance = null!;
+    [StaticInject] private static IMapDataProvider _mapDataProvider = null!;
+    [StaticInject] private static IPlayerSaves _playerSaves = null!;
+
+    /// <summary>The scene that the name means; every other name means itself.</summary>
+    public static string SceneOf(string name)
+    {
+        if (Name().Match(name) is not { Success: true } match) return name;
+        return match.Groups["scene"].Value is "Map" ? $"Map-{match.Groups["city"]}" : match.Groups["scene"].Value;
+    }
+
+    /// <summary>Makes the player one who has come that far.</summary>
+    public static async Task ComeTo(string name)
+    {
+        if (Name().Match(name) is not { Success: true } match) return;
+        var city = match.Groups["city"].Value;
+        if (!_mapDataProvider.GetMapAddressFromLevelNumber(city, Number(match.Groups["level"]), out var segment, out var level))
+        {
+            Log.Error($"There is no level {match.Groups["level"]} in {city}");
+            return;
+        }
+        World.Files.IsSealed = true;
+        Begin();
+        foreach (var other in Consts.Map.Cities.Ordered.TakeWhile(other => other != city)) Win(other, int.MaxValue, 0);
+        Win(city, segment, level);
+        var tier = Number(match.Groups["tier"]);
+        if (tier > 0) _mapDataProvider.CompleteLevelTier(city, overcomplete: false, segment, level, tier - 1);
+        foreach (var other in Consts.Map.Cities.Ordered) SeeAll(other);
+        (_gameInstance.CurrentCity, _gameInstance.CurrentSegment, _gameInstance.CurrentLevel, _gameInstance.CurrentLevelTier) =
+            (city, segment, level, tier);
+        await Learn(city, Number(match.Groups["level"]));
+        await _dataService.LoadCityConfig(city);
+        await ResourcesUtility.PreloadCity(city);
+    }
+
+    private static void Begin()
+    {
+        _playerSaves.Data.Common = new() { Gems = _dataService.WorldCommonData.StartGems };
+        foreach (var city in Consts.Map.Cities.Ordered)
+        {
+            _playerSaves.Data.City[city] = new() { Coins = _dataService.WorldCommonData.StartCoins };
+            _mapDataProvider.SetCurrentPasses(city, -1);
+        }
+    }
+
+    /// <summary>All levels before this one, with the upgrades that they advise, and as many later tiers as passes are needed.</summary>
+    private static void Win(string city, int lastSegment, int lastLevel)
+    {
+        foreach (var (segment, shop) in _mapDataProvider.GetCurrentSegments(city).Index())
+        {
+            foreach (var (level, data) in shop.Levels.Index())
+            {
+                while (See(city, segment, level, 0) != LevelStates.Available && _mapDataProvider.GetFirstLevelWithPassIndex(city, out var s, out var l, out var t))
+                    _mapDataProvider.CompleteLevelTier(city, overcomplete: false, s, l, t);
+                _entitiesDataProvider.UnlockLevelEntities(city, segment, level);
+                foreach (var advice in data.Tiers[0].RecommendationEntites) _entitiesDataProvider.SetEntityUpgradeLevel(city, advice.Id, advice.Level, segment);
+                if ((segment, level) == (lastSegment, lastLevel)) return;
+                _mapDataProvider.CompleteLevelTier(city, overcomplete: false, segment, level, 0);
+            }
+        }
+    }
+
+    /// <summary>The map has nothing new to show.</summary>
+    private static void SeeAll(string city)
+    {
+        foreach (var (segment, shop) in _mapDataProvider.GetCurrentSegments(city).Index())
+            foreach (var (level, data) in shop.Levels.Index())
+                if (See(city, segment, level, Math.Min(_mapDataProvider.GetLastLevelTierCompleted(city, segment, level) + 1, data.Tiers.Count - 1))
+                    is not (LevelStates.Available or LevelStates.Completed)) return;
+    }
+
+    /// <summary>The map shows all that is new there; what the level is then.</summary>
+    private static LevelStates See(string city, int segment, int level, int tier)
+    {
+        var state = _mapDataProvider.GetLevelState(city, segment, level, tier, out _);
+        if (state == LevelStates.ShopStartPack) _mapDataProvider.SetSegmentPresented(city, segment);
+        else if (state is LevelStates.New or LevelStates.PreAvailable) _mapDataProvider.PresentLevelTierCompleted(city, segment, level, tier);
+        else if (state == LevelStates.PreCompleted) _mapDataProvider.PresentLevelCompleted(city, segment, level);
+        else if (state == LevelStates.PreStartPack) _mapDataProvider.PresentStartPack(city, segment, level);
+        else return state;
+        return See(city, segment, level, tier);
+    }
+
+    /// <summary>The lessons of all levels before this one.</summary>
+    private static async Task Learn(string city, int levelNumber)
+    {
+        var learned = _playerSaves.Data.Common.Tutorial.CompletedTutorials;
+        foreach (var other in Consts.Map.Cities.Ordered.TakeWhile(other => other != city).Append(city))
+        {
+            await _dataService.LoadCityConfig(other);
+            var lessons = _dataService.TutorialData.GameStates.Select(lesson => (lesson.Id, lesson.LevelData.LevelNumber))
+                .Concat(_dataService.TutorialData.MapStates.Select(lesson => (lesson.Id, lesson.LevelData.LevelNumber)));
+            learned.AddRange(from lesson in lessons where other != city || lesson.LevelNumber < levelNumber select lesson.Id);
+        }
+    }
+
+    private static int Number(Group digits) => digits.Success ? int.Parse(digits.ValueSpan, CultureInfo.InvariantCulture) : 0;
+
+    [GeneratedRegex(@"^(?<scene>\w+)-(?<city>City_\d+)-(?<level>\d+)(-(?<tier>\d))?$")]
+    private static partial Regex Name();
+}
