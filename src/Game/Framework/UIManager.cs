@@ -30,6 +30,7 @@ public static class UIManager
     {
         if (World.Content.Create(Folder + formName) is not { } node) return null;
         node.Name = formName;
+        node.Components.Add(new Identity { Group = "UI_Form", Id = formName });
         // Woken once, so that its parts know each other, then closed.
         parent.Children.Add(node);
         node.Active = false;

@@ -54,6 +54,7 @@ public abstract class LocalSceneContext : SceneContext
 
     protected override void StopContextInternal()
     {
+        StateBuilderData.RemoveAllContextConcretes(this);
         FSM?.Terminate();
         FSM = null;
     }

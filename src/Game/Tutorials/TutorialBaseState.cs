@@ -1,4 +1,4 @@
 namespace Amberlyn.Tutorials;
 
 /// <summary>A lesson: a small state machine of its own.</summary>
-public abstract class TutorialBaseState;
+public abstract class TutorialBaseState : StateBuilderData.BuilderState;

@@ -36,6 +36,9 @@ public abstract class LevelConditionBase : LevelStatusBase
 {
     public LevelConditionData Data { get; set; } = new();
 
+    /// <summary>Looks again whether the level is over: what it waits for may have come while nobody was playing.</summary>
+    public virtual void Check() { }
+
     /// <summary>What failed, when the level was lost.</summary>
     public string FailedId { get; protected set; } = "";
 

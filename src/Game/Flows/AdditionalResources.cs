@@ -1,0 +1,47 @@
+namespace Amberlyn.Flows;
+
+/// <summary>The bar with gems and coins that windows share: it stands right above the one that asked for it last.</summary>
+public sealed class AdditionalResources
+{
+    private readonly OrderedDictionary<string, bool> _askers = [];
+    private Form? _bar;
+
+    public void Create() => _bar = UIManager.CreateForm(FormNames.AdditionalResources);
+
+    public void Listen(Subscriptions subscriptions)
+    {
+        subscriptions.Add(MessageRouter.Subscribe<OpenAdditionalResourcesMessage>(Open));
+        subscriptions.Add(MessageRouter.Subscribe<CloseAdditionalResourcesMessage>(Close));
+    }
+
+    public void Close()
+    {
+        _askers.Clear();
+        _bar?.Close();
+    }
+
+    public void Destroy()
+    {
+        if (_bar is { IsAlive: true }) _bar.Destroy();
+    }
+
+    private void Open(OpenAdditionalResourcesMessage message)
+    {
+        _askers.TryAdd(message.FromForm, message.HideGemsBuyButton);
+        Show(message.FromForm, message.HideGemsBuyButton, message.HideCoinsPanel);
+    }
+
+    private void Close(CloseAdditionalResourcesMessage message)
+    {
+        _askers.Remove(message.FromForm);
+        if (_bar is not { IsOpen: true }) return;
+        if (_askers.Count == 0) _bar.Close();
+        else Show(_askers.GetAt(_askers.Count - 1).Key, _askers.GetAt(_askers.Count - 1).Value, hideCoins: false);
+    }
+
+    private void Show(string form, bool hideBuyButton, bool hideCoins)
+    {
+        _bar?.Open(hideBuyButton, hideCoins);
+        if (IdentityManager.GetIdentity("UI_Form", form) is { } window) _bar?.Node.PlaceAbove(window.Node);
+    }
+}

@@ -1,0 +1,87 @@
+namespace Amberlyn.Flows;
+
+/// <summary>The city map's other windows.</summary>
+public static partial class StateBuilderUtility
+{
+    public static StateBuilder<TParent> LevelStartState<TParent>(this StateBuilder<TParent> builder) => builder.Window(StateTypes.LevelStart)
+        .Message<PlayChosenLevelMessage>((state, _) => CityMap.States.MapLevelStartState.TryPlayChosenLevel(state))
+        .PopOnBack()
+        .Message<OpenBankMessage>((state, message) => state.ChangeState(GemsOr(StateTypes.Bank, message)))
+        .Message<OpenLivesStatusMessage>((state, _) => state.ChangeState(StateTypes.LivesStatus))
+        .Message<OpenShopBoostersMessage>(PushBoosterShop)
+        .Message<OpenSettingsMessage>((state, _) => state.ChangeState(StateTypes.Settings))
+        .Message<LoadShopMessage>((state, _) => state.Parent!.PushState(StateTypes.ShopUpgrades))
+        .SettingsState()
+        .MapShopGoldState(livesStatusAvailable: false)
+        .LivesStatusState(useBoostersShopGold: false)
+        .ShopBoostersState()
+        .ShopGoldState_FromBoosters()
+        .NotEnoughGemsState()
+        .End();
+
+    /// <param name="useBoostersShopGold">The bank that leads back here.</param>
+    public static StateBuilder<TParent> LivesStatusState<TParent>(this StateBuilder<TParent> builder, bool useBoostersShopGold) => builder
+        .Window(StateTypes.LivesStatus)
+        .Message<BuyLivesMessage>((_, message) => _commonDataProvider.BuyLives(message))
+        .Message<OpenBankMessage>((state, _) => state.ChangeState(useBoostersShopGold ? StateTypes.Bank_FromBoosters : StateTypes.Bank))
+        .Message<OpenSettingsMessage>((state, _) => state.TryChangeState(StateTypes.Settings))
+        .Message<BackMessage>((state, _) =>
+        {
+            // In a level the window stood in the way of a new try.
+            if (IsInLevel && _commonDataProvider.Lives >= 1 && state.Parent!.Name is nameof(StateTypes.GameOverLose) or nameof(StateTypes.GamePause))
+                state.Parent!.ChangeState(StateTypes.RestartGame);
+            else state.PopState();
+        })
+        .End();
+
+    public static StateBuilder<TParent> MapShopGoldState<TParent>(this StateBuilder<TParent> builder, bool livesStatusAvailable) => builder
+        .ShopGoldTemplate(StateTypes.Bank)
+        .Message<OpenLivesStatusMessage>((state, _) =>
+        {
+            if (livesStatusAvailable) state.ChangeState(StateTypes.LivesStatus);
+        })
+        .End();
+
+    public static StateBuilder<TParent> UpgradesShopGoldState<TParent>(this StateBuilder<TParent> builder) =>
+        builder.ShopGoldTemplate(StateTypes.Bank_FromUpgrades).End();
+
+    public static StateBuilder<TParent> DeliveryCompletedGoldState<TParent>(this StateBuilder<TParent> builder) =>
+        builder.ShopGoldTemplate(StateTypes.Bank_FromDelivery).End();
+
+    public static StateBuilder<TParent> SuggestLoadCloudSavesState<TParent>(this StateBuilder<TParent> builder) => builder
+        .Window(StateTypes.SuggestLoadCloudSaves)
+        .Enter(_ => _mapSceneSystem!.CloudSavesLoaded = false)
+        .Message<ConfirmOkMessage>((_, _) => Flows.SocialState.ApplyCloudSaves())
+        .Message<ConfirmCancelMessage>((state, _) =>
+        {
+            _gameInstance.CloudSavesRejected = true;
+            state.PopState();
+        })
+        .End();
+
+    public static StateBuilder<TParent> LevelPackLockedState<TParent>(this StateBuilder<TParent> builder) => builder.Window(StateTypes.LevelPackLocked)
+        .PopOnBack()
+        .Message<OpenBankMessage>((state, message) => state.ChangeState(GemsOr(StateTypes.Bank, message)))
+        .Message<OpenLivesStatusMessage>((state, _) => state.ChangeState(StateTypes.LivesStatus))
+        .Message<OpenSettingsMessage>((state, _) => state.ChangeState(StateTypes.Settings))
+        .End();
+
+    public static StateBuilder<TParent> AchievementsWindowState<TParent>(this StateBuilder<TParent> builder) => builder.Window(StateTypes.AchievementsWindow)
+        .Message<BackMessage>((state, _) =>
+        {
+            state.PopState();
+            // It may have been opened out of the news on arrival, which go on now.
+            MessageRouter.Publish(new AchievementNotificationsShownMessage());
+        })
+        .End();
+
+    public static StateBuilder<TParent> LevelsComingSoonState<TParent>(this StateBuilder<TParent> builder) => builder.Window(StateTypes.LevelsComingSoon).PopOnBack().End();
+
+    public static StateBuilder<TParent> GlobalMapWindowState<TParent>(this StateBuilder<TParent> builder) => builder.Window(StateTypes.GlobalMapWindow).PopOnBack().End();
+
+    public static StateBuilder<TParent> DailyTasksCompletedState<TParent>(this StateBuilder<TParent> builder) => builder.Window(StateTypes.DailyTasksCompleted).PopOnBack().End();
+
+    public static StateBuilder<TParent> PromoGiftsState<TParent>(this StateBuilder<TParent> builder) => builder.Window(StateTypes.PromoGifts).PopOnBack().End();
+
+    public static StateBuilder<TParent> ShopOpeningRewardsState<TParent>(this StateBuilder<TParent> builder) => builder.Window(StateTypes.ShopOpeningRewards).PopOnBack().End();
+}

@@ -1,0 +1,36 @@
+namespace Amberlyn.Flows;
+
+// States that are nothing but their window.
+
+public sealed class CoinsExchangeState() : WindowState(FormNames.CoinsExchange, resources: ResourcesBar.Full);
+
+public sealed class ShopBoostersState() : WindowState(FormNames.ShopBoosters, timeless: true, hidesMapHud: true, resources: ResourcesBar.Full);
+
+public sealed class MapShopUpgradesState() : WindowState(FormNames.ShopUpgrades, timeless: true, hidesMapHud: true, resources: ResourcesBar.Full);
+
+public sealed class MapLivesStatusState() : WindowState(FormNames.LivesStatus, hidesMapHud: true, resources: ResourcesBar.Full);
+
+public sealed class DeliveryCompleteState() : WindowState(FormNames.DeliveryComplete, hidesMapHud: true);
+
+public sealed class SettingsState() : WindowState(FormNames.Settings);
+
+public sealed class ChangeLanguageState() : WindowState(FormNames.ChangeLanguage);
+
+public sealed class PrivacyState() : WindowState(FormNames.Privacy);
+
+public sealed class RateUsState() : WindowState(FormNames.RateUs);
+
+public sealed class AchievementsWindowState() : WindowState(FormNames.AchievementsWindow);
+
+
+public sealed class CompletedLevelRewardsState() : WindowState(FormNames.CompletedLevelRewards, FormLayerNames.TopMost);
+
+public sealed class DailyTasksCompletedState() : WindowState(FormNames.DailyTasksRewards, FormLayerNames.TopMost);
+
+// For developers.
+
+public sealed class CompleteLevelsState() : WindowState(FormNames.CompleteLevels);
+
+public sealed class SavesConsoleState() : WindowState(FormNames.SavesConsole);
+
+public sealed class BundlesConsoleState() : WindowState(FormNames.BundlesConsole);
