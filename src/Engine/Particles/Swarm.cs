@@ -82,7 +82,7 @@ internal sealed class Swarm(Emitter emitter)
         for (var i = 0; i < _prints.Length; i++)
         {
             if (other) _prints[i] = (Prints.Find(emitter.Pictures[i], Math.Max(zoom, 0.05f)), (World.Content.Measure(emitter.Pictures[i])?.Size ?? default) / 2);
-            else Prints.Show(_prints[i].Print!);
+            Prints.Show(_prints[i].Print!);
         }
     }
 

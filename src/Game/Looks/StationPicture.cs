@@ -8,12 +8,15 @@ internal static class StationPicture
 {
     private const string Folder = "Art/Level/", Ornament = "level-", Place = "hold", Small = "icon";
 
+    /// <summary>Recipes; "data-steam" of a state says from where the first one rises.</summary>
+    private static readonly string[] Clouds = ["Steam", "Smoke", "Powder"];
+
     /// <param name="drawing">"rail"; several on the same ground, "steamer|hanger"; or in another size, "rail@large#rail".</param>
     /// <param name="level">"1" and up, or "Super".</param>
     public static string Compose(string drawing, string level, string? product = null)
     {
         if (drawing.Split('@') is [var thing, var size]) return $"({Compose(thing, level, product)})@{Folder}{size}";
-        return string.Join('|', drawing.Split('|').SelectMany(name => Layers(name, level, product)));
+        return string.Join('|', drawing.Split('|').SelectMany(name => Layers(name, level, product)).Select(static layer => layer.Key));
     }
 
     /// <summary>For lists, when the whole station is too slim for them: of its first whole drawing, else of the last piece.</summary>
@@ -21,43 +24,95 @@ internal static class StationPicture
     {
         var names = drawing.Split('|');
         return names.Where(static name => !name.Contains('#')).Concat(names.Reverse()).SelectMany(PartsOf)
-            .Where(static part => part.Id == Small).Select(part => $"{part.Key}:{level}").FirstOrDefault();
+            .Where(static part => part.Group.Id == Small).Select(part => $"{part.Key}:{level}").FirstOrDefault();
     }
 
-    /// <summary>What a station shows in addition as long as it is in a state: hidden nodes, named "Work", "Danger".</summary>
-    public static IEnumerable<Node> States(string drawing)
+    /// <summary>
+    /// As it stands in a shop. What moves is a node of its own, in drawing order. What the station shows in addition as long as it is
+    /// in a state is hidden below nodes named "Work", "Danger" ...
+    /// </summary>
+    public static Node Create(string drawing, string level, string? product)
     {
-        foreach (var (id, key) in PartsOf(drawing))
+        var station = new Node();
+        if (drawing.Contains('@')) return station.With(new Picture(Compose(drawing, level, product)));
+        var states = PartsOf(drawing).Where(static part => IsState(part.Group.Id)).GroupBy(static part => part.Group.Id.Split('-')[0]).Select(CreateState).ToArray();
+        var work = Array.Find(states, static state => state.Name == "Work");
+        var still = new List<string>();
+        foreach (var (file, group, key) in drawing.Split('|').SelectMany(name => Layers(name, level, product)))
         {
-            if (!IsState(id)) continue;
-            var state = new Node(id) { Active = false, Components = { new Picture(key) } };
-            if (World.Content.ReadPicture(key) is { } file && SvgFile.Numbers(file.Find(id)?.Data.GetValueOrDefault("steam"), 2) is [var x, var y])
-                state.Children.Add(new Node("Steam") { Position = Offset(file, x, y), Components = { new Particles("Steam") } });
-            yield return state;
+            if (group?.Data.ContainsKey("move") != true)
+            {
+                still.Add(key);
+                continue;
+            }
+            AddStill();
+            station.Children.Add(Piece(file!, group, key, work));
         }
+        AddStill();
+        station.Children.AddRange(states);
+        return station;
+
+        void AddStill()
+        {
+            if (still.Count == 0) return;
+            var picture = new Picture(string.Join('|', still));
+            if (station.Children.Count == 0) station.Components.Add(picture);
+            else station.Children.Add(new Node("still") { Components = { picture } });
+            still.Clear();
+        }
+    }
+
+    private static Node CreateState(IGrouping<string, (SvgFile File, SvgPart Group, string Key)> pieces)
+    {
+        var state = new Node(pieces.Key) { Active = false };
+        foreach (var (file, group, key) in pieces)
+        {
+            state.Children.Add(Piece(file, group, key));
+            foreach (var recipe in Clouds)
+            {
+                if (SvgFile.Numbers(group.Data.GetValueOrDefault(recipe.ToLowerInvariant()), 2) is [var x, var y])
+                    state.Children.Add(new Node(recipe) { Position = Offset(file, x, y), Components = { new Particles(recipe) } });
+            }
+        }
+        return state;
+    }
+
+    /// <param name="during">It moves as long as this is shown; always when there is none.</param>
+    private static Node Piece(SvgFile file, SvgPart group, string key, Node? during = null)
+    {
+        var piece = new Node(group.Id.ToLowerInvariant()) { Components = { new Picture(key) } };
+        if (group.Data.GetValueOrDefault("move") is not { } move) return piece;
+        var pivot = SvgFile.Numbers(group.Data.GetValueOrDefault("pivot"), 2) is [var x, var y] ? Offset(file, x, y) : default;
+        return piece.With(new Movement(move, pivot, ScaleOf(file) / Screen.PixelsPerUnit) { During = during });
     }
 
     /// <summary>From the ground of a drawing to one of its points.</summary>
     private static Vector2 Offset(SvgFile file, float x, float y)
     {
-        var (ground, scale) = (SvgFile.Numbers(file.Data["ground"], 2)!, SvgFile.Numbers(file.Data["scale"], 1)![0]);
-        return new Vector2(x - ground[0], ground[1] - y) * scale / Screen.PixelsPerUnit;
+        var ground = SvgFile.Numbers(file.Data["ground"], 2)!;
+        return new Vector2(x - ground[0], ground[1] - y) * ScaleOf(file) / Screen.PixelsPerUnit;
     }
 
-    private static IEnumerable<string> Layers(string name, string level, string? product)
+    private static float ScaleOf(SvgFile file) => SvgFile.Numbers(file.Data["scale"], 1)![0];
+
+    private static IEnumerable<(SvgFile? File, SvgPart? Group, string Key)> Layers(string name, string level, string? product)
     {
         var parts = PartsOf(name).ToArray();
-        if (name.Contains('#') || parts.Length == 0) return [$"{Folder}{name}:{level}"];
-        return parts.Where(part => !IsState(part.Id) && part.Id != Small && IsReached(part.Id, level))
-            .Where(part => !IsPlace(part.Id) || product is not null)
-            .Select(part => IsPlace(part.Id) ? $"({product})@{part.Key}" : $"{part.Key}:{level}");
+        if (name.Contains('#') || parts.Length == 0) return [(null, null, $"{Folder}{name}:{level}")];
+        return
+            from part in parts
+            let id = part.Group.Id
+            where !IsState(id) && id != Small && IsReached(id, level) && (!IsPlace(id) || product is not null)
+            select ((SvgFile?)part.File, (SvgPart?)part.Group, IsPlace(id) ? $"({product})@{part.Key}" : $"{part.Key}:{level}");
     }
 
-    private static IEnumerable<(string Id, string Key)> PartsOf(string drawing) =>
+    private static IEnumerable<(SvgFile File, SvgPart Group, string Key)> PartsOf(string drawing) =>
         from name in drawing.Split('@')[0].Split('|')
-        let file = Folder + name.Split('#')[0]
-        from part in World.Content.ReadPicture(file)?.Parts ?? []
-        select (part.Id, $"{file}#{part.Id}");
+        let key = Folder + name.Split('#')[0]
+        let file = World.Content.ReadPicture(key)
+        where file is not null
+        from part in file.Parts
+        select (file, part, $"{key}#{part.Id}");
 
     private static bool IsState(string id) => char.IsUpper(id[0]);
 

@@ -38,22 +38,20 @@ public static class Stations
         var (entity, level) = view.Split('-') is [var name, var number] ? (name, number) : (view, "1");
         // "Steamer_1-1_2" would be a second copy with a look of its own.
         if (level != "Super" && !int.TryParse(level, out _)) return null;
-        var (drawing, product) = (Drawing(city, segment, entity), Wares.Find([city, segment, entity]));
-        if (drawing is null) return product is null ? null : new Node { Components = { new Picture(product) } };
-        var station = new Node { Components = { new Picture(StationPicture.Compose(drawing, level, product)) } };
-        station.Children.AddRange(StationPicture.States(drawing));
-        return station;
+        var (drawing, product) = (Drawing(city, segment, entity), Wares.Alone(Wares.Find([city, segment, entity])));
+        if (drawing is not null) return StationPicture.Create(drawing, level, product);
+        return product is null ? null : new Node { Components = { new Picture(product) } };
     }
 
     /// <summary>Large, at one upgrade level. Stands show what they are for.</summary>
     private static string? Offer(string[] places)
     {
-        var product = Wares.Find([places[0], places[1], places[2].Replace("Dummy", "")]);
+        var product = Wares.Alone(Wares.Find([places[0], places[1], places[2].Replace("Dummy", "")]));
         return Drawing(places[0], places[1], places[2]) is { } drawing ? StationPicture.Compose(drawing, places[3], product) : product;
     }
 
     /// <summary>Small: what a station makes says more than the station.</summary>
-    private static string? Icon(string[] places) => Wares.Find([places[0], places[1], places[2]])
+    private static string? Icon(string[] places) => Wares.Alone(Wares.Find([places[0], places[1], places[2]]))
         ?? StationPicture.Icon(Drawing(places[0], places[1], places[2]) ?? "", places[3]) ?? Offer(places);
 
     /// <summary>Of this thing in this shop, of this thing, or of its kind.</summary>

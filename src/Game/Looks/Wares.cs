@@ -8,9 +8,6 @@ namespace Amberlyn.Looks;
 /// </summary>
 internal static partial class Wares
 {
-    /// <summary>Jackets without a back: alone they hang on a hanger.</summary>
-    private static readonly string[] Open = ["bomber", "vest", "coat", "cardigan", "jacket-brocade"];
-
     public static void Register()
     {
         World.Content.AddPattern(Consts.Resources.Game.BubbleFormat, static places => Piece(Find(places)));
@@ -40,6 +37,7 @@ internal static partial class Wares
     {
         var view = places[2].Split('-');
         var picture = PictureOf("Customer", $"{places[0]}/{places[1]}/{view[0].Replace("Storage", "").Replace("Box", "")}");
+        if (picture is not null && view is [_, "Broken", ..]) return ToBurnt(picture);
         // Better stations use gold for what is set against the cloth.
         var isRich = view.Length > 1 && int.TryParse(view[1], out var level) && level > 2;
         return picture is null || !isRich ? picture : Trim().Replace(picture, "$1/honey");
@@ -54,8 +52,21 @@ internal static partial class Wares
         return new Node { Depth = isBelow ? -1 : 0, Components = { new Picture(picture) } };
     }
 
-    private static string? Hang(string? picture) =>
-        picture is not null && Open.Contains(picture.Split('/', ':')[2]) ? "Art/Level/hanger|" + picture : picture;
+    /// <summary>Open jackets show the inside of their back as long as nobody wears them.</summary>
+    public static string? Alone(string? picture) =>
+        picture?.Split(':') is [var file, var colours] && World.Content.ReadPicture(file)?.Find("lining") is not null
+            ? $"{file}#lining:{colours}|{picture}" : picture;
+
+    /// <summary>They need a hanger, too.</summary>
+    private static string? Hang(string? picture) => Alone(picture) is var alone && alone != picture ? "Art/Level/hanger|" + alone : picture;
+
+    /// <summary>Left too long below the iron.</summary>
+    private static string ToBurnt(string picture)
+    {
+        var files = picture.Split('|').Select(static part => part.Split(':')[0]).ToArray();
+        var hasLegs = files.Any(static file => World.Content.ReadPicture(file)?.Parts.Any(static part => part.Id is "wear-bottom" or "wear-hips") == true);
+        return string.Join('|', files.Select(static file => file + ":burnt")) + "|Art/Level/scorch#" + (hasLegs ? "skirt" : "chest");
+    }
 
     [GeneratedRegex("(:[^/|]+)/[^|]+")]
     private static partial Regex Trim();

@@ -64,7 +64,6 @@ public sealed class FigureContentTests
         world.Run(0.3);
         Painter.Paint();
         node.Scale = Vector2.One;
-        Painter.Paint();
         Assert.NotEmpty(Painter.Paint().Calls);
         if (float.IsPositiveInfinity(particles.Duration))
         {

@@ -28,7 +28,7 @@ public static class BusyShop
             Components = { shop },
             Children =
             {
-                Prop("room-atelier#outside", 108, 594, Outside - 1), Prop("room-atelier#back|Art/Level/room-own#City_1-0", 960, 540, 0), Door.Create(),
+                Prop("room-own#outside-City_1-0", 108, 594, Outside - 1), Prop("room-atelier#back|Art/Level/room-own#City_1-0", 960, 540, 0), Door.Create(),
                 Prop("room-atelier#bench", 960, 540, Bench), Tool("station-rack", 170, "put_dress"), sewing,
                 Mannequin(900, goods[0]), Mannequin(1036, goods[1]), Mannequin(1284, goods[2]),
                 Prop("plinth", 1414, 860, Bench + 1), Stand(goods[3], 1418, 826), Stand(goods[4], 1770, 860),
