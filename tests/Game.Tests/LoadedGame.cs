@@ -6,13 +6,8 @@ namespace Amberlyn.Tests;
 public sealed class LoadedGame : TestGame
 {
     private readonly string _dataFolder = TestWorld.MakeFolder();
-    private readonly ISpeakers? _speakers;
 
-    public LoadedGame(string? contentFolder = null, ISpeakers? speakers = null)
-    {
-        _speakers = speakers;
-        Begin(contentFolder);
-    }
+    public LoadedGame(string? contentFolder = null) => Begin(contentFolder);
 
     public IDataService Data => Locator.Resolve<IDataService>()!;
 
@@ -32,7 +27,7 @@ public sealed class LoadedGame : TestGame
 
     private void Begin(string? contentFolder, DateTimeOffset? now = null)
     {
-        var world = new TestWorld(_dataFolder, contentFolder: contentFolder, speakers: _speakers);
+        var world = new TestWorld(_dataFolder, contentFolder: contentFolder);
         world.Wall.Now = now ?? world.Wall.Now;
         Begin(world, () =>
         {

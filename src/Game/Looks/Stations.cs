@@ -1,3 +1,5 @@
+using Amberlyn.Level.Shop;
+
 namespace Amberlyn.Looks;
 
 /// <summary>How everything that the shops' data names looks: in the level, in the upgrade window, and on its way there.</summary>
@@ -17,6 +19,7 @@ public static class Stations
     {
         var content = World.Content;
         FullShop.Register();
+        ShopScene.Register();
         content.AddPattern(Consts.Resources.Game.SceneItemFormat, static places => Create(places[0], places[1], places[2]));
         content.AddPattern(Consts.Resources.Shop.SceneItemFormat, static places => Create(places[0], places[1], places[2]));
         content.AddPictures(Consts.Resources.Shop.UpgradeIconFormat, static places => Offer(places));
@@ -28,6 +31,10 @@ public static class Stations
 
     /// <summary>Where each of a shop's entities stands.</summary>
     public static IReadOnlyDictionary<string, Place> PlacesOf(string city, int segment) => Known.Value.Places[$"{city}/{segment}"];
+
+    /// <summary>Of one at work; nothing when it is silent.</summary>
+    public static string SoundOf(string city, int segment, string entity) =>
+        ShopSounds.OfStation($"{city}/{segment}/{entity}", Drawing(city, $"{segment}", entity));
 
     /// <summary>
     /// By the view of an upgrade level: "Steamer_1-3", "Steamer_1-Super", "Bag_1". Below the station is what it shows in its states,

@@ -11,7 +11,7 @@ internal static partial class Wares
     public static void Register()
     {
         World.Content.AddPattern(Consts.Resources.Game.BubbleFormat, static places => Piece(Find(places)));
-        World.Content.AddPattern(Consts.Resources.Game.HolderProductFormat, static places => Piece(Find(places)));
+        World.Content.AddPattern(Consts.Resources.Game.HolderProductFormat, static places => Held(places));
         World.Content.AddPictures(Consts.Resources.Game.LevelTargetFormat, static places => Find(places));
         World.Content.AddPictures(Consts.Resources.Common.UiWardrobeShopIcons, static places => Hang(Find(places)));
         World.Content.AddPictures(Consts.Resources.Common.UiWardrobeCraftShopIcons, static places => ToPaper(Hang(Find(places))));
@@ -41,6 +41,15 @@ internal static partial class Wares
         // Better stations use gold for what is set against the cloth.
         var isRich = view.Length > 1 && int.TryParse(view[1], out var level) && level > 2;
         return picture is null || !isRich ? picture : Trim().Replace(picture, "$1/honey");
+    }
+
+    /// <summary>What was made aside and passed on looks as it did there.</summary>
+    private static Node? Held(string[] places)
+    {
+        var picture = Find([places[0], places[1], places[2].Split("_to_")[0]]);
+        var piece = Piece(picture);
+        piece?.Components.Add(ShopSounds.OfProduct(picture!));
+        return piece;
     }
 
     /// <summary>Trousers and skirts lie below what was put on before them.</summary>

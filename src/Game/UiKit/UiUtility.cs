@@ -91,7 +91,8 @@ public static class UiUtility
         string.Format(format, _gameInstance.CurrentCity, _gameInstance.CurrentSegment,
             _skinsService.GetUsedSkin(product, itemIdAsFallback: true));
 
-    private static void Fit(Node frame, UiNode container, Vector2 size)
+    /// <summary>Scales products in a frame to a size; without one the container takes theirs.</summary>
+    internal static void Fit(Node frame, UiNode container, Vector2 size)
     {
         Box? all = null;
         foreach (var icon in frame.Children)

@@ -1,0 +1,20 @@
+using Amberlyn.Level.Shop;
+
+namespace Amberlyn.Level.Effects;
+
+/// <summary>Short answers to what the player does: products fly, things hop to be noticed.</summary>
+public static class GameAnimations
+{
+    public static void ItemToOrder(Node itemView, Node orderIcon) { }
+
+    public static void ItemToTrash(Node itemView, Node trashView, Action completeCallback) => completeCallback();
+
+    /// <summary>What lies on all of this name.</summary>
+    public static void PingObjects(string targetGroup, string targetId) { }
+
+    public static void PingObjects(IEnumerable<Node> objects, bool simultaneously, float delay, int pingCount) { }
+
+    public static void PingObjects(IEnumerable<SceneEntity> objects, bool simultaneously, float delay, int pingCount) { }
+
+    public static void PingObjects(Node parentObject, float delay, int pingCount) { }
+}

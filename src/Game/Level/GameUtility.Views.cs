@@ -1,0 +1,22 @@
+namespace Amberlyn.Level;
+
+/// <content>What products look like on mannequins and steamers.</content>
+public static partial class GameUtility
+{
+    /// <summary>A product on a holder, there at once. One without a picture is an empty node, so that the work goes on.</summary>
+    public static Node CreateProductView(string productId, Node pivot, string suffix = "")
+    {
+        var skin = _skinsService.GetUsedSkin(productId, itemIdAsFallback: true);
+        var path = string.Format(Consts.Resources.Game.HolderProductFormat, _gameInstance.CurrentCity, _gameInstance.CurrentSegment, skin + suffix);
+        var view = World.Content.Create(path);
+        if (view is null) Log.Error($"There is no picture '{path}'");
+        view ??= new Node(productId);
+        pivot.Children.Add(view);
+        return view;
+    }
+
+    public static void DestroyProductViews(IReadOnlyList<Node> views)
+    {
+        foreach (var view in views) view.Destroy();
+    }
+}

@@ -1,0 +1,140 @@
+namespace Amberlyn.Level.Shop;
+
+/// <summary>
+/// The shop's door with two leaves. It is open while customers come; after the last one it opens again for each group that leaves.
+/// </summary>
+public sealed class Door : Component
+{
+    private const string Root = "Root", Open = "Open", Close = "Close", ToOpen = "OPEN", ToClose = "CLOSE";
+
+    private readonly Subscriptions _disposable = new();
+    private readonly object _tweenTarget = new();
+    private RootState _fsm = null!;
+    private int _charactersLeft;
+    private bool _charactersStopped;
+
+    /// <summary>A leaf turns on its outer edge, where its node stands.</summary>
+    public required Node DoorLeft { get; init; }
+
+    public required Node DoorRight { get; init; }
+
+    /// <summary>How far the leaves stand from the middle; where there is room, they slide.</summary>
+    public float OpenOffset { get; init; } = 1;
+
+    public float CloseOffset { get; init; }
+
+    public float OpenDuration { get; init; } = 1;
+
+    public float CloseDuration { get; init; } = 1;
+
+    /// <summary>The share of a leaf's width that is still seen when it is open.</summary>
+    public float OpenWidth { get; init; } = 1;
+
+    public Node? NameplateOpen { get; init; }
+
+    public Node? NameplateClose { get; init; }
+
+    protected override void OnWake()
+    {
+        (DoorLeft.Position, DoorRight.Position) = (new Vector2(-CloseOffset, DoorLeft.Position.Y), new Vector2(CloseOffset, DoorRight.Position.Y));
+        NameplateOpen?.Active = false;
+        NameplateClose?.Active = false;
+        _disposable.Add(MessageRouter.Subscribe<CharactersStartedMessage>(_ => Receive()));
+        _disposable.Add(MessageRouter.Subscribe<LevelConditionTriggeredMessage>(_ => StopReceiving()));
+        _disposable.Add(MessageRouter.Subscribe<CharacterStateChangedMessage>(Count));
+        _fsm = new StateMachineBuilder(Node.Name)
+            .State(Root)
+                .Event(ToOpen, static state => state.PushState(Open))
+                .Event(ToClose, static state => state.PushState(Close))
+                .State(Open).Enter(_ => Move(OpenOffset, OpenWidth, OpenDuration)).End()
+                .State(Close)
+                    .Enter(_ =>
+                    {
+                        if (_charactersLeft == 0) Move(CloseOffset, 1, CloseDuration);
+                    })
+                .End()
+            .End()
+            .Build();
+        _fsm.Run(Root);
+    }
+
+    protected override void OnUpdate() => _fsm.Update();
+
+    protected override void OnDestroy()
+    {
+        _disposable.Dispose();
+        _fsm.Terminate();
+    }
+
+    private void Receive()
+    {
+        _charactersStopped = false;
+        ShowPlate(NameplateOpen, NameplateClose);
+        _fsm.BroadcastEvent(ToOpen);
+    }
+
+    private void StopReceiving()
+    {
+        _charactersStopped = true;
+        ShowPlate(NameplateClose, NameplateOpen);
+        _fsm.BroadcastEvent(ToClose);
+    }
+
+    private void Count(CharacterStateChangedMessage message)
+    {
+        if (message.State == CharacterState.MoveToGoal && _charactersLeft++ == 0 && _charactersStopped) _fsm.BroadcastEvent(ToOpen);
+        if (message.State == CharacterState.Complete && --_charactersLeft == 0 && _charactersStopped) _fsm.BroadcastEvent(ToClose);
+    }
+
+    private void Move(float offset, float width, float seconds)
+    {
+        Tweens.Kill(_tweenTarget);
+        if (DoorLeft.Scale.X != width) World.Sound.Play("door");
+        Move(DoorLeft, -offset, width, seconds);
+        Move(DoorRight, offset, width, seconds);
+    }
+
+    private void Move(Node leaf, float x, float width, float seconds)
+    {
+        leaf.MoveTo(leaf.Position with { X = x }, seconds).Key(_tweenTarget);
+        leaf.ScaleTo(new Vector2(width, 1), seconds).Key(_tweenTarget);
+    }
+
+    private static void ShowPlate(Node? shown, Node? hidden)
+    {
+        hidden?.Active = false;
+        if (shown is not { Active: false }) return;
+        shown.Active = true;
+        if (shown.Get<Figure>() is { } figure) SkeletonUtility.StartAnimation(figure, "appearance", loop: false);
+    }
+}
+
+/// <summary>A door of two pictures.</summary>
+public sealed class DoorSimple : Component
+{
+    private const string Open = "Open", Close = "Close", ToOpen = "OPEN", ToClose = "CLOSE";
+
+    private readonly Subscriptions _disp = new();
+
+    public required Node OpenDoor { get; init; }
+
+    public required Node CloseDoor { get; init; }
+
+    protected override void OnWake()
+    {
+        OpenDoor.Active = CloseDoor.Active = false;
+        var fsm = new StateMachineBuilder(Node.Name)
+            .State(Open)
+                .Enter(_ => OpenDoor.Active = true).Exit(_ => OpenDoor.Active = false).Event(ToClose, static state => state.ChangeState(Close))
+            .End()
+            .State(Close)
+                .Enter(_ => CloseDoor.Active = true).Exit(_ => CloseDoor.Active = false).Event(ToOpen, static state => state.ChangeState(Open))
+            .End()
+            .Build();
+        _disp.Add(MessageRouter.Subscribe<CharactersStartedMessage>(_ => fsm.TriggerEvent(ToOpen)));
+        _disp.Add(MessageRouter.Subscribe<GameOverMessage>(_ => fsm.TriggerEvent(ToClose)));
+        fsm.Run(Close);
+    }
+
+    protected override void OnDestroy() => _disp.Dispose();
+}
