@@ -83,7 +83,7 @@ public sealed class LifeTests
     {
         using var world = new TestWorld();
         var told = new List<string>();
-        var node = new Node { Components = { new Does(self => self.Node.Add(new Teller(told, "added"))), new Teller(told, "beside") } };
+        var node = new Node { Components = { new Does(self => self.Node.With(new Teller(told, "added"))), new Teller(told, "beside") } };
         Scenes.Create("Scene").Children.Add(node);
         Assert.Equal(["added wakes", "added on", "beside wakes", "beside on"], told);
     }
@@ -94,7 +94,7 @@ public sealed class LifeTests
         using var world = new TestWorld();
         var told = new List<string>();
         var teller = new Teller(told, "a") { Enabled = false };
-        Scenes.Create("Scene").Add(teller);
+        Scenes.Create("Scene").As(teller);
         world.Step();
         Assert.Equal(["a wakes"], told);
         teller.Enabled = true;
@@ -187,7 +187,7 @@ public sealed class LifeTests
         scene.Run(async () =>
         {
             await Wait.Frame();
-            scene.Add(new Teller(told, "new"));
+            scene.With(new Teller(told, "new"));
             pooled.Active = true;
         });
         world.Step();
@@ -246,7 +246,7 @@ public sealed class LifeTests
         using var world = new TestWorld();
         var scene = Scenes.Create("Scene");
         for (var i = 0; i < 2000; i++) scene.Children.Add(new Node());
-        for (var i = 0; i < 300; i++) scene.Children[i].Add(new Turns());
+        for (var i = 0; i < 300; i++) scene.Children[i].As(new Turns());
         for (var i = 0; i < 50; i++) scene.Children[i].ScaleTo(2, 1).Loops(-1, LoopKind.BackAndForth);
         for (var i = 0; i < 40; i++) scene.Run(async () => await Wait.Until(static () => false));
         world.Run(0.5);

@@ -1,3 +1,5 @@
+using System.Diagnostics.CodeAnalysis;
+
 namespace Amberlyn.Engine;
 
 /// <summary>Behaviour or look of one <see cref="Node"/>. Its hooks run only while the node stands in the living tree.</summary>
@@ -64,6 +66,11 @@ public abstract class Component
         (twin.Node, twin.IsOn, twin.Woken, twin.Started) = (null!, false, false, false);
         return twin;
     }
+
+    /// <summary>A component stands for its node wherever one is wanted.</summary>
+    [return: NotNullIfNotNull(nameof(part))]
+    public static implicit operator Node?(Component? part) =>
+        part is null ? null : part.Node ?? throw new InvalidOperationException($"{part.GetType().Name} stands on no node yet");
 
     /// <summary>First component of this class or interface on the same node.</summary>
     protected T? Get<T>() where T : class => Node.Get<T>();

@@ -11,12 +11,12 @@ public partial class Node
         return null;
     }
 
-    public T GetOrAdd<T>() where T : Component, new() => Get<T>() ?? Add(new T());
-
-    public T Add<T>(T component) where T : Component
+    public T GetOrAdd<T>() where T : Component, new()
     {
-        Components.Add(component);
-        return component;
+        if (Get<T>() is { } found) return found;
+        var added = new T();
+        Components.Add(added);
+        return added;
     }
 
     /// <summary>Nearest component of this kind on this node or above.</summary>

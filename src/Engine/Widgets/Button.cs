@@ -10,6 +10,9 @@ public class Button : Widget, IPressHandler, IReleaseHandler, IClickHandler
     /// <summary>True while the pointer holds it down.</summary>
     public event Action<bool>? Pressed;
 
+    /// <summary>Somebody waits for its clicks.</summary>
+    public bool HasHandler => Clicked is not null;
+
     /// <summary>Ends all click handlers and sets this one.</summary>
     public void Only(Action handler) => Clicked = handler;
 

@@ -15,10 +15,11 @@ public class FormDialog : Form
 
     public event Action? ContentLoadedEvent;
 
-    /// <summary>The frame.</summary>
-    public required UiNode Dialog { get; init; }
+    /// <summary>The frame: the form's own window.</summary>
+    public UiNode Dialog { get; private set; } = null!;
 
-    public required UiNode ContentContainer { get; init; }
+    /// <summary>Its template gives it a size and a place in the frame.</summary>
+    public UiNode ContentContainer { get; } = new("content");
 
     /// <summary>Waits for the content's pictures before it is shown.</summary>
     public bool ContentAsyncLoading { get; init; }
@@ -50,6 +51,7 @@ public class FormDialog : Form
     protected override void OnWake()
     {
         base.OnWake();
+        Dialog = (UiNode)Node.Children[0];
         _oversize = Dialog.Size - ContentContainer.Size;
     }
 

@@ -32,7 +32,7 @@ internal static class KernelScene
     [Template("UI/Behaviours/DialogFader")]
     public static Node DialogFader() => new()
     {
-        Components = { new DialogFader { PrimaryFader = () => Sheet(Styles.Shade.Fade(0.62f)).Carry(Image("Art/Ui/glow", 1960, 1200).At(0.5f, 0.5f)), SecondaryFader = () => Sheet(Styles.Shade.Fade(0.4f)) } },
+        Components = { new DialogFader { PrimaryFader = () => Sheet(Styles.Shade.Fade(0.62f)).Add(Image("Art/Ui/glow", 1960, 1200).At(0.5f, 0.5f)), SecondaryFader = () => Sheet(Styles.Shade.Fade(0.4f)) } },
     };
 
     /// <summary>Fills the screen and takes every press.</summary>

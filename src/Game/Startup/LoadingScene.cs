@@ -14,7 +14,7 @@ internal static class LoadingScene
         var version = Text("", Styles.Outlined(24, Styles.Plum)).At(1, 1, -24, -16);
         var progress = Bar(900, 58, words: "0%");
         var hint = Text("", Styles.Light with { Size = 32 }, room: 1500);
-        var info = new UiNode("Info").Stretch().With(new HintsView { Label = hint, Hints = Hints }).Carry(Title(), Column(16, progress, hint).At(0.5f, 1, 0, -40));
+        var info = new UiNode("Info").Stretch().With(new HintsView { Label = hint, Hints = Hints }).Add(Title(), Column(16, progress, hint).At(0.5f, 1, 0, -40));
         var links = Text($"<link=Terms>{ScriptLocalization.CAPTIONS.TERMS_OF_USE}</link>      <link=Privacy>{ScriptLocalization.CAPTIONS.PRIVACY_POLICY}</link>");
         var helper = new GDPRLinkHelper();
         links.With(new HitArea(), helper);
@@ -26,7 +26,7 @@ internal static class LoadingScene
         var (failureWindow, failure) = Failure();
         var heroine = Heroine();
         var intro = Intro(heroine.Get<Figure>()!);
-        var container = new UiNode("Loading").Stretch().Carry(info, version, consent, noConnection, failureWindow, intro.Node);
+        var container = new UiNode("Loading").Stretch().Add(info, version, consent, noConnection, failureWindow, intro.Node);
 
         var entry = new EntryContext
         {
@@ -79,12 +79,12 @@ internal static class LoadingScene
     private static IntroView Intro(Figure heroine)
     {
         var text = Text("", Styles.Head, wrap: 500);
-        var letter = Panel(640, 300).Carry(text.At(0.5f, 0.5f)).Place(120, 130, 640, 300, Pin.Centre);
+        var letter = Panel(640, 300).Add(text.At(0.5f, 0.5f)).Place(120, 130, 640, 300, Pin.Centre);
         letter.Rotation = 2;
         var skip = HoneyButton(ScriptTerms.CAPTIONS.SKIP, 260, 84).At(1, 1, -40, -70);
         var view = new IntroView { Skeleton = heroine, AnimationName = "Intro", DialogText = text, Letter = letter.Hidden(), SkipButton = skip };
         skip.Clicked(view.SkipExecute);
-        new UiNode("Intro").Stretch().With(view).Carry(letter, skip);
+        new UiNode("Intro").Stretch().With(view).Add(letter, skip);
         return view;
     }
 

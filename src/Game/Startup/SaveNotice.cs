@@ -7,7 +7,7 @@ public sealed class SaveNotice : Form
 {
     private const string Name = nameof(SaveNotice);
 
-    public required Label Message { get; init; }
+    public Label Message { get; } = Text("", wrap: 680).At(0.5f, 0.5f);
 
     /// <summary>As soon as a scene is played: nothing can be told before.</summary>
     internal static async Task Tell(SaveTrouble trouble)
@@ -24,14 +24,10 @@ public sealed class SaveNotice : Form
     };
 
     [Template(UIManager.Folder + Name)]
-    internal static Node Look()
+    internal static Node Create()
     {
-        var text = Text("", wrap: 680);
-        var ok = GreenButton(ScriptTerms.OK, 340, 108);
-        var window = new Window(860, 520, ScriptTerms.ATTENTION, Group(680, 200, text.At(0.5f, 0.5f)), ok);
-        var form = new SaveNotice { ShowFader = true, Message = text };
-        ok.Clicked(form.Close);
-        window.Close.Clicked(form.Close);
-        return window.AsForm(form);
+        var form = new SaveNotice { ShowFader = true };
+        var ok = GreenButton(ScriptTerms.OK, 340, 108).Clicked(form.Close);
+        return new Window(860, 520, ScriptTerms.ATTENTION, Group(680, 200, form.Message), ok).AsForm(form);
     }
 }

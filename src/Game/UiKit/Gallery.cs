@@ -6,12 +6,12 @@ public static class Gallery
     internal static readonly Colour Backdrop = "#D9B7BE";
 
     [Template(UIManager.Folder + nameof(Gallery))]
-    public static UiNode Create() => new UiNode("Gallery").With(new Form()).Carry(Show()).Stretch();
+    public static UiNode Create() => new UiNode("Gallery").With(new Form()).Add(Show()).Stretch();
 
     private static Ui<Picture> Show()
     {
         var all = Column(20, Buttons(), Switches(), Bars(), Cards(), Row(40, Tiles(), Frames()));
-        return Image("Art/Ui/card", 0, 0, Backdrop).Carry(all.At(0.5f, 0.5f)).Stretch();
+        return Image("Art/Ui/card", 0, 0, Backdrop).Add(all.At(0.5f, 0.5f)).Stretch();
     }
 
     private static Ui<Stack> Buttons()
@@ -57,10 +57,10 @@ public static class Gallery
 
     private static Ui<Stack> Tiles() =>
         Row(30,
-            Slot(124, "chosen").Carry(Icon("Energy", 82).At(0.5f, 0.5f, 0, -4), Piece("check-badge", 50).At(1, 1, 12, 12)),
-            Slot(124).Carry(Icon("CoinsCity_1", 82).At(0.5f, 0.5f, 0, -4), CountDisc("5").At(1, 1, 10, 10)),
-            Slot(124, "locked").Carry(Icon("lock", 57).At(0.5f, 0.5f, 0, -4)),
-            Slot(124).Carry(Badge()));
+            Slot(124, "chosen").Add(Icon("Energy", 82).At(0.5f, 0.5f, 0, -4), Piece("check-badge", 50).At(1, 1, 12, 12)),
+            Slot(124).Add(Icon("CoinsCity_1", 82).At(0.5f, 0.5f, 0, -4), CountDisc("5").At(1, 1, 10, 10)),
+            Slot(124, "locked").Add(Icon("lock", 57).At(0.5f, 0.5f, 0, -4)),
+            Slot(124).Add(Badge()));
 
     private static Ui<Stack> Frames()
     {

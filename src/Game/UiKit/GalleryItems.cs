@@ -4,7 +4,7 @@ namespace Amberlyn.UiKit;
 public static class GalleryItems
 {
     [Template(UIManager.Folder + nameof(GalleryItems))]
-    public static UiNode Create() => new UiNode("GalleryItems").With(new Form()).Carry(
+    public static UiNode Create() => new UiNode("GalleryItems").With(new Form()).Add(
         Image("Art/Ui/card", 0, 0, Gallery.Backdrop).Stretch(),
         Counters().At(0.5f, 0, 0, 24),
         Column(16, Achievement(1, 10, true), Achievement(0, 3, false), Achievement(3, 1, false)).At(0, 0, 24, 130),
@@ -27,17 +27,16 @@ public static class GalleryItems
         return row;
     }
 
-    private static UiNode Day(bool isReady)
+    private static UIDailyRewardItem Day(bool isReady)
     {
-        var card = UIDailyRewardItem.Create();
-        var day = card.Get<UIDailyRewardItem>()!;
+        var day = UIDailyRewardItem.Create();
         day.InitRewards(5, 150, isReady ? 0 : 1, 0, 0);
         day.SetDayNumberText(isReady ? "3" : "4");
         day.SetVisibleGlow(isReady);
         day.SetButtonInteractable(isReady);
         if (isReady) day.SetActiveBG();
         else day.SetButtonText("13:24:08");
-        return card;
+        return day;
     }
 
     private static Ui<Stack> Small()
@@ -55,7 +54,7 @@ public static class GalleryItems
         tag.Get<UITagScore>()!.Animate(12);
         cloth.Get<UIEstimateClothItem>()!.SetBeautyScores("120");
         cloth.Get<UIEstimateClothItem>()!.SetBackground(isWin: true);
-        level.Get<UIUnlockLevel>()!.Value = 14;
+        level.Value = 14;
         prize.Get<PhotosessionRewardItem>()!.Init("10");
         return Row(24, reward, WardrobeSelectorItem.Create(), category, recipe, skin, Column(14, tag, cloth, level, prize));
     }

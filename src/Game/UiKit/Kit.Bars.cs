@@ -14,7 +14,7 @@ public static partial class Kit
         var bar = Make(new Slider { Fill = fill, LeastFill = 36 * scale }, width, height);
         var back = Image(Art + "bar#back", 0, 0).Stretch();
         var text = words is null ? null : Text(words, Styles.Counter with { Size = MathF.Round(height * 0.68f) }).At(0.5f, 0.5f, 0, -1);
-        return bar.Carry(back, track, text);
+        return bar.Add(back, track, text);
     }
 
     /// <summary>A plum pill with a picture over its left end, a number, and perhaps a plus button.</summary>
@@ -27,7 +27,7 @@ public static partial class Kit
         var knob = Image(Art + "toggle#knob", 56, 56).At(0.5f, 0.5f, -30, 0);
         return Make(new Toggle(), 120, 60)
             .With(new HitArea(), new SwitchFace { Track = track, Knob = knob }, new ToggleEventSounds { ValueChangedSound = "ui_toggle" })
-            .Carry(track, knob);
+            .Add(track, knob);
     }
 
     /// <summary>The tab of a sheet: cream when chosen.</summary>
@@ -37,7 +37,7 @@ public static partial class Kit
         return Make(new Toggle { Group = group }, width, 88)
             .With(new HitArea(), new ToggleCheckmark { CheckmarkOn = on, CheckmarkOff = off },
                 new ToggleEventSounds { ValueChangedSound = "ui_tab" })
-            .Carry(off, on, Text(words, Styles.RowHead, room: width - 32).At(0.5f, 0.5f, 0, 4));
+            .Add(off, on, Text(words, Styles.RowHead, room: width - 32).At(0.5f, 0.5f, 0, 4));
     }
 }
 
@@ -52,7 +52,7 @@ public sealed class CounterPill : UiNode
             .At(0.5f, 0.5f, (plus ? 8 : 22) * scale, -2);
         Icon = Icon(icon, 84 * scale).At(0, 0.5f, -32 * scale, 0);
         Plus = plus ? PlusButton(44 * scale).At(1, 0.5f, 14 * scale, 0) : null;
-        this.With(new Picture("Art/Ui/pill")).Carry(Count, Icon, Plus);
+        this.With(new Picture("Art/Ui/pill")).Add(Count, Icon, Plus);
     }
 
     public Ui<Label> Count { get; }

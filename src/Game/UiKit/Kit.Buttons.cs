@@ -42,7 +42,7 @@ public static partial class Kit
 
     /// <summary>Any node that reacts to a click, without a look of its own.</summary>
     public static Ui<Button> Pressable(float width, float height, params ReadOnlySpan<Node?> children) =>
-        Make(new Button(), width, height).With(new HitArea(), new ButtonEventSounds { ClickSound = "click" }).Carry(children);
+        Make(new Button(), width, height).With(new HitArea(), new ButtonEventSounds { ClickSound = "click" }).Add(children);
 
     public static Ui<Button> Clicked(this Ui<Button> button, Action handler)
     {

@@ -5,7 +5,7 @@ public static partial class Kit
     /// <summary>A number on a coloured disc, for the lower right corner of a tile.</summary>
     public static UiNode CountDisc(string count, float size = 44, Colour? colour = null) =>
         Image(Art + "disc", size, size, "#FFF9F0")
-            .Carry(Image(Art + "disc", size - 8, size - 8, colour ?? Styles.Signal).At(0.5f, 0.5f),
+            .Add(Image(Art + "disc", size - 8, size - 8, colour ?? Styles.Signal).At(0.5f, 0.5f),
                 Text(count, new TextStyle { Size = size * 0.62f, Colour = Colour.White }, room: size - 8).At(0.5f, 0.5f));
 
     /// <summary>The red mark for news, 12 pixels outside of the upper right corner.</summary>
@@ -29,7 +29,7 @@ public static partial class Kit
 
     /// <summary>A small price on a honey pill.</summary>
     public static UiNode PricePill(string icon, string amount, float width = 120, float height = 48) =>
-        Image(Art + "price-pill", width, height).Carry(Price(icon, amount, Look.Honey, height * 0.66f)!.At(0.5f, 0.5f, 0, -2));
+        Image(Art + "price-pill", width, height).Add(Price(icon, amount, Look.Honey, height * 0.66f)!.At(0.5f, 0.5f, 0, -2));
 
     private static Ui<Stack>? Price(string icon, string? amount, Look look, float size) =>
         amount is null ? null : Row(6, Icon(icon, size * 1.25f), Text(amount, Styles.Outlined(size, look.Deep)));

@@ -11,8 +11,8 @@ public sealed class ScrollList : UiNode
         View = new ScrollView(Content);
         var viewport = new UiNode("viewport") { Components = { new HitArea(), new Clip(), View }, Children = { Content } }.Stretch();
         var mark = Image("Art/Ui/card", 10, 0, Styles.CardLip);
-        var bar = Image("Art/Ui/card", 10, height, "#EBD0C6").Carry(mark).At(1, 0.5f, 16, 0);
-        this.Carry(viewport, bar).With(new ScrollMark { View = View, Bar = bar, Mark = mark });
+        var bar = Image("Art/Ui/card", 10, height, "#EBD0C6").Add(mark).At(1, 0.5f, 16, 0);
+        this.Add(viewport, bar).With(new ScrollMark { View = View, Bar = bar, Mark = mark });
     }
 
     public ScrollView View { get; }
@@ -30,7 +30,7 @@ public static partial class Kit
         var choice = new DropDown { Options = options };
         return Make(choice, width, 56)
             .With(new Picture(Art + "card") { Tint = Styles.Card }, new HitArea(), new ChoiceFace { Choice = choice, Chosen = text })
-            .Carry(text, Symbol("right", 26, Styles.Wine).At(1, 0.5f, -20, 0));
+            .Add(text, Symbol("right", 26, Styles.Wine).At(1, 0.5f, -20, 0));
     }
 }
 
@@ -95,7 +95,7 @@ internal sealed class ChoiceFace : Component
         })).ToArray();
         _list = new ScrollList(width, RowHeight * Math.Clamp(rows.Length, 1, MostRows), 0, rows);
         var back = Image("Art/Ui/card", 0, 0, Styles.CardChosen).Stretch(-8, -8, -36, -8);
-        _list.Carry(back);
+        _list.Add(back);
         back.PlaceFirst();
         canvas.Children.Add(_list);
         _list.WorldPosition = Node.WorldPosition - new Vector2(0, (_list.Size.Y / 2 + 40) / Screen.PixelsPerUnit);

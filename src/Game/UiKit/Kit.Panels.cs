@@ -6,7 +6,7 @@ public static partial class Kit
     public static UiNode Panel(float width, float height, Frame frame = Frame.Plain)
     {
         var stitches = Image(Art + "stitches", 0, 0).Stretch(26, 36, 26, 30);
-        return Image($"{Art}panel#{frame}", width, height).Carry(stitches);
+        return Image($"{Art}panel#{frame}", width, height).Add(stitches);
     }
 
     /// <summary>A ribbon that grows with its words.</summary>
@@ -22,20 +22,20 @@ public static partial class Kit
 
     /// <summary>A flat card inside a window.</summary>
     public static UiNode Card(float width, float height, Colour? colour = null, params ReadOnlySpan<Node?> children) =>
-        Image(Art + "card", width, height, colour ?? Styles.Card).Carry(children);
+        Image(Art + "card", width, height, colour ?? Styles.Card).Add(children);
 
     /// <summary>A card on a lip, as things to press and pick are.</summary>
     public static UiNode RaisedCard(float width, float height, Colour colour, Colour lip, params ReadOnlySpan<Node?> children)
     {
         var below = Image(Art + "card", 0, 0, lip).Stretch(0, -8, 0, 8);
         var face = Image(Art + "card", 0, 0, colour).Stretch();
-        return Group(width, height, below, face).Carry(children);
+        return Group(width, height, below, face).Add(children);
     }
 
     /// <summary>Small words with a tail, above the thing that they speak of.</summary>
     public static Ui<Stack> Hint(string words) =>
         Behind(Art + "caption#pill", Row(0, Text(words, Styles.Small)).Padded(22, 5, 22, 9))
-            .Carry(Image(Art + "caption#tail", 32, 24).At(0.5f, 1, 0, 16));
+            .Add(Image(Art + "caption#tail", 32, 24).At(0.5f, 1, 0, 16));
 
     /// <summary>Lays a picture below a row or column that grows with it.</summary>
     public static Ui<Stack> Behind(string picture, Ui<Stack> stack)

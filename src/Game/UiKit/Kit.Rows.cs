@@ -14,7 +14,7 @@ public static partial class Kit
 
     /// <summary>Children that stand freely.</summary>
     public static UiNode Group(float width, float height, params ReadOnlySpan<Node?> children) =>
-        new UiNode { Size = new Vector2(width, height) }.Carry(children);
+        new UiNode { Size = new Vector2(width, height) }.Add(children);
 
     /// <summary>Where smaller children stand across the stack, or all of them when there is room: 0,0 = upper left, 1,1 = lower right.</summary>
     public static Ui<Stack> Aligned(this Ui<Stack> stack, float x, float y)
@@ -37,7 +37,7 @@ public static partial class Kit
     }
 
     private static Ui<Stack> Stacked(StackKind kind, float gap, ReadOnlySpan<Node?> children) =>
-        Make(new Stack(kind) { Spacing = gap, Fit = true }, 0, 0).Carry(children);
+        Make(new Stack(kind) { Spacing = gap, Fit = true }, 0, 0).Add(children);
 
     private static Ui<T> Make<T>(T part, float width, float height) where T : Component
     {

@@ -60,31 +60,28 @@ public static class Places
         node.Size = new Vector2(width, height);
         return node;
     }
+}
 
-    public static T Named<T>(this T node, string name) where T : Node
+/// <summary>The same for a component: what a view has made, its template places.</summary>
+public static class PartPlaces
+{
+    public static T At<T>(this T part, float x, float y, float right = 0, float down = 0) where T : Component
     {
-        node.Name = name;
-        return node;
+        ((UiNode)part.Node).At(x, y, right, down);
+        return part;
     }
 
-    public static T With<T>(this T node, params ReadOnlySpan<Component> components) where T : Node
+    public static T Place<T>(this T part, float x, float y, float width, float height, Vector2 pin) where T : Component
     {
-        foreach (var component in components) node.Components.Add(component);
-        return node;
+        ((UiNode)part.Node).Place(x, y, width, height, pin);
+        return part;
     }
 
-    /// <summary>Hangs more on a node: a badge, a caption, a ribbon.</summary>
-    public static T Carry<T>(this T node, params ReadOnlySpan<Node?> children) where T : Node
-    {
-        foreach (var child in children)
-            if (child is not null) node.Children.Add(child);
-        return node;
-    }
+    public static Label Caption(this Component part) => part.Node.Caption();
 
-    /// <summary>The template begins without it.</summary>
-    public static T Hidden<T>(this T node) where T : Node
+    public static T Hidden<T>(this T part) where T : Component
     {
-        node.Active = false;
-        return node;
+        part.Node.Active = false;
+        return part;
     }
 }

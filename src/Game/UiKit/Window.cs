@@ -15,7 +15,7 @@ public sealed class Window : UiNode
         _ribbon = Ribbon(title, atMost: Math.Max(420, width * 0.72f)).At(0.5f, 0, 0, -74);
         Body = Column(0, content).Padded(56, 92, 56, 56).Spread(width, height);
         Close = CloseButton();
-        this.With(new HitArea()).Carry(Panel(width, height), Body, _ribbon, Close).At(0.5f, 0.5f, 0, 26);
+        this.With(new HitArea()).Add(Panel(width, height), Body, _ribbon, Close).At(0.5f, 0.5f, 0, 26);
     }
 
     public Ui<Stack> Body { get; }

@@ -130,13 +130,58 @@ public sealed class FormTests : IDisposable
     }
 
     [Fact]
+    public void WhatAMediatorHearsEndsWithItsForm()
+    {
+        var listener = new Listener();
+        World.Content.Add(UIManager.Folder + "Heard", () => new UiNode().With(new Form(), listener));
+        var form = UIManager.CreateForm("Heard")!;
+        Tell("closed");
+        form.Open();
+        Tell("open");
+        form.Close();
+        Tell("closed");
+        form.Open();
+        Tell("open again");
+        form.Destroy();
+        Tell("kept for the next scene");
+        form.Open();
+        Tell("open there");
+        Assert.Equal(["1", "open", "2", "open", "3", "open again", "4", "open again", "5", "open there", "6", "open there"], listener.Heard);
+        Assert.Empty(_world.Errors);
+
+        void Tell(string text)
+        {
+            MessageRouter.Publish(new StartPlaylistMessage(text));
+            listener.Value.Value++;
+            listener.Raise(text);
+        }
+    }
+
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void AWindowsCloseButtonClosesItsFormUnlessItHasAnotherTask(bool hasHandler)
+    {
+        var clicks = 0;
+        World.Content.Add(UIManager.Folder + "Framed", () =>
+        {
+            var window = new Window(600, 400, "");
+            if (hasHandler) window.Close.Clicked(() => clicks++);
+            return window.AsForm(new Form());
+        });
+        var form = UIManager.CreateForm("Framed")!;
+        form.Open();
+        form.Node.FindDeep("close")!.Get<Button>()!.OnClick(new PointerEvent());
+        Assert.Equal((hasHandler, hasHandler ? 1 : 0), (form.IsOpen, clicks));
+    }
+
+    [Fact]
     public void ADialogTakesTheSizeOfItsContentOnce()
     {
         World.Content.Add(UIManager.Folder + "Dialog", () =>
         {
-            var container = new UiNode { Size = new Vector2(100, 100) };
-            var frame = new UiNode { Size = new Vector2(160, 180), Children = { container } };
-            return new UiNode { Components = { new FormDialog { Dialog = frame, ContentContainer = container } }, Children = { frame } };
+            var dialog = new FormDialog { ContentContainer = { Size = new Vector2(100, 100) } };
+            return new UiNode().With(dialog).Add(new UiNode { Size = new Vector2(160, 180) }.Add(dialog.ContentContainer));
         });
         World.Content.Add("UI/Contents/Rate", () => new UiNode { Size = new Vector2(300, 200), Components = { new Rate() } });
         var dialog = UIManager.CreateForm<FormDialog>("Dialog")!;
@@ -155,6 +200,24 @@ public sealed class FormTests : IDisposable
     public void Dispose() => _world.Dispose();
 
     private sealed class Rate : FormContent;
+
+    private sealed class Listener : FormMediator<Form>
+    {
+        public event Action<string>? Told;
+
+        public List<string> Heard { get; } = [];
+
+        public Observable<int> Value { get; } = new();
+
+        public void Raise(string text) => Told?.Invoke(text);
+
+        protected override void OnFormOpen()
+        {
+            Hear<StartPlaylistMessage>(message => Heard.Add(message.Playlist));
+            Hear(Value, value => Heard.Add($"{value}"));
+            Hear(this, nameof(Told), Heard.Add);
+        }
+    }
 
     private Form Create(string name)
     {

@@ -14,8 +14,8 @@ public sealed class OverlayTests : IDisposable
     [Fact]
     public void ASharedElementIsTheSameUntilItIsTakenAway()
     {
-        var form = _container.Add(new Form());
-        var layer = _container.Add(new UIElementsBehaviour { Name = "ElementsTopUI", ElementsContainer = _container });
+        var form = _container.As(new Form());
+        var layer = _container.As(new UIElementsBehaviour { Name = "ElementsTopUI", ElementsContainer = _container });
         form.Open();
         var first = UIElementsBehaviour.GetInstance("ElementsTopUI")!.SpawnShared<Bubble>("hint");
         Assert.Same(first, layer.SpawnShared<Bubble>("hint"));

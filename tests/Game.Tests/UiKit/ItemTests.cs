@@ -49,17 +49,18 @@ public sealed class ItemTests : IDisposable
     [Fact]
     public void ADailyGiftShowsOnlyWhatItHolds()
     {
-        var day = TestWorld.Show(UIDailyRewardItem.Create().At(0.5f, 0.5f)).Get<UIDailyRewardItem>()!;
+        var day = UIDailyRewardItem.Create().At(0.5f, 0.5f);
+        TestWorld.Show(day.Node);
         day.InitRewards(0, 150, 0, 1, 0);
-        var gifts = new[] { day.Gems!, day.Coins!, day.Macarons!, day.Irons!, day.ExtraCoins! };
+        var gifts = new[] { day.Gems, day.Coins, day.Macarons, day.Irons, day.ExtraCoins };
         Assert.Equal([false, true, false, true, false], gifts.Select(gift => gift.Group.Active));
         Assert.Equal(["0", "150", "0", "1", "0"], gifts.Select(gift => gift.CountText.Text));
         day.SetVisibleGlow(true);
         _game.World.Run(0.4);
-        Assert.True(day.Glow!.Scale.X > 1);
+        Assert.True(day.Glow.Node.Scale.X > 1);
         day.SetVisibleGlow(false);
         _game.World.Run(0.4);
-        Assert.Equal((false, Vector2.One), (day.Glow.Active, day.Glow.Scale));
+        Assert.Equal((false, Vector2.One), (day.Glow.Node.Active, day.Glow.Node.Scale));
     }
 
     [Fact]

@@ -78,7 +78,7 @@ public sealed class PanelTests : IDisposable
     public void ARewardFliesToItsCounterAndLetsTheIconJump()
     {
         var (coins, gems) = (ResourcePanels.Coins(isTarget: true), ResourcePanels.Gems(isTarget: true));
-        _canvas.Carry(coins.At(0, 0, 50, 20), gems.At(1, 0, -50, 20));
+        _canvas.Add(coins.At(0, 0, 50, 20), gems.At(1, 0, -50, 20));
         var layer = Layer("ElementsTopUI");
         var arrived = new List<DropArrivedMessage>();
         using var listening = MessageRouter.Subscribe<DropArrivedMessage>(arrived.Add);
@@ -127,7 +127,7 @@ public sealed class PanelTests : IDisposable
     public void AHintStaysForTheReleaseThatOpenedIt()
     {
         var coins = ResourcePanels.Coins();
-        _canvas.Carry(coins.At(0.5f, 0.5f));
+        _canvas.Add(coins.At(0.5f, 0.5f));
         var layer = Layer("ElementsTopUI");
         _world.Tap(coins);
         _world.Run(0.5);
@@ -146,6 +146,6 @@ public sealed class PanelTests : IDisposable
         var node = new UiNode(name);
         _canvas.Children.Add(node);
         node.Stretch();
-        return node.Add(new UIElementsBehaviour { Name = name, ElementsContainer = node });
+        return node.As(new UIElementsBehaviour { Name = name, ElementsContainer = node });
     }
 }

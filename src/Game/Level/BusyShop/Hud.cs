@@ -18,10 +18,10 @@ internal sealed class Hud : UiNode
         var thread = new Booster("ExtraCoins", 5, Explain(ScriptTerms.BOOSTER_TYPES.EXTRA_COINS_TITLE, ScriptTerms.BOOSTER_TYPES.EXTRA_COINS_DESC, 2), () => _factor = 2);
         var hands = new Booster("SkipWorktime", 2, Explain(ScriptTerms.BOOSTER_TYPES.SKIP_WORKTIME_TITLE, ScriptTerms.BOOSTER_TYPES.SKIP_WORKTIME_DESC), shop.Restock);
         Pause = new PauseWindow([macaron, thread, hands], toMap, again);
-        for (var i = 0; i < ComboLength; i++) _combo.Carry(Piece("pip-off:night", 36));
-        var pips = Group(306, 76, Piece("logo-bow", 74, 50).At(0, 0.5f, 0, -13), Image("Art/Ui/pill", 230, 56).At(1, 0, 0, 6).Carry(_combo));
+        for (var i = 0; i < ComboLength; i++) _combo.Add(Piece("pip-off:night", 36));
+        var pips = Group(306, 76, Piece("logo-bow", 74, 50).At(0, 0.5f, 0, -13), Image("Art/Ui/pill", 230, 56).At(1, 0, 0, 6).Add(_combo));
         this.Stretch();
-        this.Carry(_bar, _purse, _star, _customers, pips.Place(1222, 14, 306, 76, Pin.TopRight),
+        this.Add(_bar, _purse, _star, _customers, pips.Place(1222, 14, 306, 76, Pin.TopRight),
             RoundButton("pause").Place(1792, 14, 104, 110, Pin.TopRight).Clicked(Pause.Toggle),
             macaron.Tile().Place(1624, 924, 124, 126, Pin.BottomRight), hands.Tile().Place(1764, 924, 124, 126, Pin.BottomRight),
             Pause);
@@ -68,7 +68,7 @@ internal sealed class Hud : UiNode
         _factor = 1;
         World.Sound.Play("star");
         var star = Star(78).At(0.5f, 0.5f).With(new Particles("Confetti"));
-        _star.Carry(star);
+        _star.Add(star);
         star.Scale = Vector2.Zero;
         star.Sequence().Append(star.ScaleTo(1.4f, 0.4f).Ease(Eases.BackOut)).Interval(2.5f).Append(star.ScaleTo(0, 0.3f)).OnComplete(star.Destroy);
     }

@@ -27,7 +27,7 @@ internal sealed class PauseWindow : UiNode
             Row(30, RoundButton("map", 116, Look.Rose).Clicked(() => Leave(toMap)), RoundButton("restart", 116, Look.Honey).Clicked(() => Leave(again)),
                 GreenButton(ScriptTerms.CONTINUE, 420, 120, "play", 50).Clicked(Toggle)));
         _window.Close.Clicked(Toggle);
-        this.Carry(Image("Art/Ui/card", 0, 0, Styles.Shade.Fade(0.62f)).Stretch(-40, -40, -40, -40), _window).Hidden().Stretch();
+        this.Add(Image("Art/Ui/card", 0, 0, Styles.Shade.Fade(0.62f)).Stretch(-40, -40, -40, -40), _window).Hidden().Stretch();
     }
 
     private event Action? Opening;

@@ -18,9 +18,9 @@ internal sealed class WishBubble : UiNode
         foreach (var wish in wishes)
         {
             var size = new Vector2(98, (148 - 4 * (wishes.Count - 1)) / wishes.Count);
-            tiles.Carry(_tiles[wish] = Card(size.X, size.Y, "#FBE6D6", wish.Icon(size - new Vector2(14))));
+            tiles.Add(_tiles[wish] = Card(size.X, size.Y, "#FBE6D6", wish.Icon(size - new Vector2(14))));
         }
-        this.Carry(Image("Art/Ui/bubble", 147, 168).At(0, 0), tiles, Card(19, 148, "#CBAFC0").At(1, 0, -12, 10).Carry(_patience.At(0.5f, 1, 0, -1)));
+        this.Add(Image("Art/Ui/bubble", 147, 168).At(0, 0), tiles, Card(19, 148, "#CBAFC0").At(1, 0, -12, 10).Add(_patience.At(0.5f, 1, 0, -1)));
     }
 
     public Node TileOf(Goods wish) => _tiles[wish];
@@ -28,7 +28,7 @@ internal sealed class WishBubble : UiNode
     public void Tick(Goods wish)
     {
         var mark = Piece("check-badge", 50).At(0.5f, 0.5f);
-        _tiles[wish].Carry(mark);
+        _tiles[wish].Add(mark);
         mark.PunchScale(new Vector2(0.3f), 0.3f);
     }
 

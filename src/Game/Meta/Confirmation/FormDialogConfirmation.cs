@@ -3,19 +3,17 @@ namespace Amberlyn.Meta.Confirmation;
 /// <summary>A notice or a question for any owner, who listens to <see cref="ConfirmOkMessage"/> and <see cref="ConfirmCancelMessage"/>.</summary>
 public sealed class FormDialogConfirmation : FormDialog
 {
-    public required Label Title { get; init; }
+    public Window Window { get; } = new(820, 450, ScriptTerms.ATTENTION);
 
-    public required Label Confirmation { get; init; }
-
-    public required Node CloseButton { get; init; }
+    public Label Confirmation { get; } = Text("", Styles.Number, wrap: 640).At(0.5f, 0.5f);
 
     public IReadOnlyList<object?> Args { get; private set; } = [];
 
-    public string TitleText { get => Title.Text; set => Title.Text = value; }
+    public string TitleText { get => Window.Title.Text; set => Window.Title.Text = value; }
 
     public string ConfirmationText { get => Confirmation.Text; set => Confirmation.Text = value; }
 
-    public bool ShowClose { get => CloseButton.Active; set => CloseButton.Active = value; }
+    public bool ShowClose { get => Window.Close.Active; set => Window.Close.Active = value; }
 
     /// <summary>A closed form of the owner's own, below <paramref name="parent"/> or among the other windows. Open it with the text to show.</summary>
     public static FormDialogConfirmation? Create(Node? parent = null, string contentName = "")
@@ -48,16 +46,9 @@ public sealed class FormDialogConfirmation : FormDialog
     [Template(UIManager.Folder + FormNames.DialogConfirmation)]
     internal static Node Look()
     {
-        var text = Text("", Styles.Number, wrap: 640);
-        var content = Group(640, 170, text.At(0.5f, 0.5f));
-        var ok = GreenButton(ScriptTerms.OK, 340, 108);
-        var window = new Window(820, 450, ScriptTerms.ATTENTION, content, ok);
-        var form = new FormDialogConfirmation
-        {
-            ShowFader = true, Dialog = window, ContentContainer = content, Title = window.Title, Confirmation = text, CloseButton = window.Close,
-        };
-        ok.Clicked(form.Ok);
-        window.Close.Clicked(form.Close);
-        return window.AsForm(form);
+        var form = new FormDialogConfirmation { ShowFader = true };
+        form.ContentContainer.Sized(640, 170).Add(form.Confirmation);
+        form.Window.Body.Add(form.ContentContainer, GreenButton(ScriptTerms.OK, 340, 108).Clicked(form.Ok));
+        return form.Window.AsForm(form);
     }
 }

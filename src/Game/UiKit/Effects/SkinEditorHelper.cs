@@ -48,7 +48,7 @@ public sealed class SkinEditorHelper : Component
         var toggle = new Toggle();
         toggle.Changed += _ => Choose(_skins.IndexOf(skin));
         return new Ui<Toggle>(toggle) { Size = new Vector2(300, 40) }.With(toggle, new HitArea(), new ToggleCheckmark { CheckmarkOn = chosen })
-            .Carry(chosen, Text(skin, Styles.Small, room: 280).At(0, 0.5f, 10));
+            .Add(chosen, Text(skin, Styles.Small, room: 280).At(0, 0.5f, 10));
     }
 
     private void Choose(int index)

@@ -42,6 +42,6 @@ public sealed class UIPopupIcon : UIBehaviourElement
     {
         var (icon, text) = (Icon("Energy", 96), Text("-1", Styles.Title));
         var row = Row(8, icon, text).With(new CanvasGroup());
-        return new UiNode().Carry(row).With(new UIPopupIcon { TweenContainer = row.Get<CanvasGroup>(), IconImage = icon, Text = text });
+        return new UiNode().Add(row).With(new UIPopupIcon { TweenContainer = row.Get<CanvasGroup>(), IconImage = icon, Text = text });
     }
 }

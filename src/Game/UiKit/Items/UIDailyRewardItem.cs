@@ -1,40 +1,30 @@
 namespace Amberlyn.UiKit;
 
 /// <summary>The card of one day's gift.</summary>
-public sealed class UIDailyRewardItem : Component
+public sealed class UIDailyRewardItem : View
 {
     /// <summary>One kind of gift: shown only when there is any.</summary>
     public sealed record Gift(Node Group, Label CountText);
 
-    public Node? Glow { get; init; }
+    private const float EndSize = 1.05f, Duration = 0.5f;
 
-    public required Label DayNumberText { get; init; }
+    public Picture Glow { get; } = Piece("burst", 400).At(0.5f, 0.5f, 0, -30);
 
-    public required Label ButtonText { get; init; }
+    public Node Ribbon { get; } = Ribbon("DAY_FORMAT", 300, 300, 84).At(0.5f, 0, 0, -26);
 
-    public required Button Button { get; init; }
+    public Button Button { get; } = GreenButton("TAKE", 260, 96, size: 42).At(0.5f, 1, 0, -30);
 
-    public Picture? Background { get; init; }
+    public Picture Background { get; } = Image("Art/Ui/day-card#plain", 340, 640);
 
-    public string? ActiveBG { get; init; }
+    public Gift Gems { get; } = Line(RewardTypes.Gems);
 
-    public string? InactiveBG { get; init; }
+    public Gift Coins { get; } = Line(RewardTypes.Coins);
 
-    public Gift? Gems { get; init; }
+    public Gift Macarons { get; } = Line(RewardTypes.Booster, Consts.Boosters.Macaron);
 
-    public Gift? Coins { get; init; }
+    public Gift Irons { get; } = Line(RewardTypes.Booster, Consts.Boosters.SuperIron);
 
-    public Gift? Macarons { get; init; }
-
-    public Gift? Irons { get; init; }
-
-    public Gift? ExtraCoins { get; init; }
-
-    public float EndSize { get; init; } = 1.05f;
-
-    public float Duration { get; init; } = 0.5f;
-
-    public Ease Ease { get; init; } = Eases.CircIn;
+    public Gift ExtraCoins { get; } = Line(RewardTypes.Booster, Consts.Boosters.ExtraCoins);
 
     /// <summary>Kept for the owner.</summary>
     public bool IsRewardReady { get; set; }
@@ -43,57 +33,42 @@ public sealed class UIDailyRewardItem : Component
     {
         foreach (var (gift, count) in new[] { (Gems, gems), (Coins, coins), (Macarons, macaron), (Irons, iron), (ExtraCoins, extraCoins) })
         {
-            gift?.Group.Active = count >= 1;
-            gift?.CountText.SetNumber(count);
+            gift.Group.Active = count >= 1;
+            gift.CountText.SetNumber(count);
         }
     }
 
     public void SetVisibleGlow(bool isVisible)
     {
-        if (Glow is null) return;
-        Glow.Active = isVisible;
+        var glow = Glow.Node;
+        glow.Active = isVisible;
         Tweens.Kill(this);
-        Glow.Scale = Vector2.One;
-        if (isVisible) Glow.ScaleTo(EndSize, Duration).Ease(Ease).Loops(-1, LoopKind.BackAndForth).Key(this);
+        glow.Scale = Vector2.One;
+        if (isVisible) glow.ScaleTo(EndSize, Duration).Ease(Eases.CircIn).Loops(-1, LoopKind.BackAndForth).Key(this);
     }
 
-    public void SetActiveBG() => Background?.Key = ActiveBG ?? Background.Key;
+    public void SetActiveBG() => Background.Key = "Art/Ui/day-card#lit";
 
-    public void SetInactiveBG() => Background?.Key = InactiveBG ?? Background.Key;
+    public void SetInactiveBG() => Background.Key = "Art/Ui/day-card#plain";
 
-    public void SetButtonText(string text) => ButtonText.Text = text;
+    public void SetButtonText(string text) => Button.Caption().Text = text;
 
     public void SetButtonInteractable(bool interactable) => Button.Interactable = interactable;
 
-    public void SetDayNumberText(string day) => DayNumberText.Text = string.Format(ScriptLocalization.DAY_FORMAT, day);
+    public void SetDayNumberText(string day) => Ribbon.Caption().Text = string.Format(ScriptLocalization.DAY_FORMAT, day);
 
     protected override void OnDestroy() => Tweens.Kill(this);
 
-    public static UiNode Create()
+    public static UIDailyRewardItem Create()
     {
-        var glow = Piece("burst", 400).At(0.5f, 0.5f, 0, -30);
-        glow.Part.Alpha = 0.8f;
-        var ribbon = Ribbon("DAY_FORMAT", 300, 300, 84).At(0.5f, 0, 0, -26);
-        var button = GreenButton("TAKE", 260, 96, size: 42).At(0.5f, 1, 0, -30);
-        Gift[] gifts =
-        [
-            Line(RewardTypes.Gems), Line(RewardTypes.Coins),
-            Line(RewardTypes.Booster, Consts.Boosters.Macaron), Line(RewardTypes.Booster, Consts.Boosters.SuperIron),
-            Line(RewardTypes.Booster, Consts.Boosters.ExtraCoins),
-        ];
-        var card = Image("Art/Ui/day-card#plain", 340, 640)
-            .Carry(glow, ribbon, Column(22, [.. gifts.Select(gift => gift.Group)]).Aligned(0, 0.5f).At(0.5f, 0.5f, 0, -16), button);
-        return card.With(new UIDailyRewardItem
-        {
-            Glow = glow, DayNumberText = ribbon.Caption(), ButtonText = button.Caption(), Button = button,
-            Background = card, ActiveBG = "Art/Ui/day-card#lit", InactiveBG = "Art/Ui/day-card#plain",
-            Gems = gifts[0], Coins = gifts[1], Macarons = gifts[2], Irons = gifts[3], ExtraCoins = gifts[4],
-        });
+        var item = new UIDailyRewardItem { Glow = { Alpha = 0.8f } };
+        var gifts = Column(22, item.Gems.Group, item.Coins.Group, item.Macarons.Group, item.Irons.Group, item.ExtraCoins.Group);
+        return item.Background.Node.Add(item.Glow, item.Ribbon, gifts.Aligned(0, 0.5f).At(0.5f, 0.5f, 0, -16), item.Button).As(item);
+    }
 
-        static Gift Line(RewardTypes type, string subType = "")
-        {
-            var count = Text("", Styles.Big);
-            return new Gift(Row(14, Icon("Gems", 92).With(new IconBehaviour { Type = type, SubType = subType }), count), count);
-        }
+    private static Gift Line(RewardTypes type, string subType = "")
+    {
+        var count = Text("", Styles.Big);
+        return new Gift(Row(14, Icon("Gems", 92).With(new IconBehaviour { Type = type, SubType = subType }), count), count);
     }
 }

@@ -5,7 +5,7 @@ public sealed class UIUnlockLevel : UIBehaviourElement
 {
     private int _value;
 
-    public required Label TextLabel { get; init; }
+    public Label TextLabel { get; } = Text("", Styles.Small);
 
     public int Value
     {
@@ -36,10 +36,9 @@ public sealed class UIUnlockLevel : UIBehaviourElement
 
     private void Refresh() => TextLabel.Text = string.Format(ScriptLocalization.LOCKED_BOOSTER_DESCRIPTION, _value);
 
-    public static UiNode Create()
+    public static UIUnlockLevel Create()
     {
-        var text = Text("", Styles.Small);
-        return Behind("Art/Ui/caption#pill", Row(8, Icon("lock", 32), text).Padded(20, 5, 22, 9))
-            .With(new UIUnlockLevel { TextLabel = text });
+        var view = new UIUnlockLevel();
+        return Behind("Art/Ui/caption#pill", Row(8, Icon("lock", 32), view.TextLabel).Padded(20, 5, 22, 9)).As(view);
     }
 }

@@ -46,7 +46,7 @@ public sealed class WardrobeSelectorItem : Component
 
     public static UiNode Create()
     {
-        var chosen = Slot(200, "chosen").Carry(Piece("check-badge", 54, 57).At(1, 1, 8, 8)).At(0.5f, 0.5f);
+        var chosen = Slot(200, "chosen").Add(Piece("check-badge", 54, 57).At(1, 1, 8, 8)).At(0.5f, 0.5f);
         var icon = Group(150, 160).At(0.5f, 0.5f, 0, -4);
         var button = Pressable(200, 203, Slot(200).At(0.5f, 0.5f), chosen, icon);
         return button.With(new WardrobeSelectorItem { SelectedBack = chosen, IconContainer = icon, Button = button });

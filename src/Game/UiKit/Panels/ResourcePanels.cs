@@ -64,9 +64,9 @@ public static class ResourcePanels
     {
         var node = new Ui<T>(panel) { Name = typeof(T).Name, Size = pill.Size };
         if (identity is not null) node.Components.Add(new Identity { Group = identity, Id = "Root" });
-        return node.With(panel).Carry(pill.At(0.5f, 0.5f));
+        return node.With(panel).Add(pill.At(0.5f, 0.5f));
     }
 
     private static void Hint(UiNode panel, Action explain) =>
-        panel.Carry(Pressable(panel.Size.X, panel.Size.Y).Clicked(explain).At(0.5f, 0.5f));
+        panel.Add(Pressable(panel.Size.X, panel.Size.Y).Clicked(explain).At(0.5f, 0.5f));
 }

@@ -11,7 +11,7 @@ public sealed class FPSDisplay : Component
     public static UiNode Create()
     {
         var text = Text("", Styles.Small with { Size = 16, Colour = Colour.White }, room: 196).At(0.5f, 0.5f);
-        return Image("Art/Ui/card", 200, 21, Styles.Shade).Carry(text).With(new FPSDisplay { Label = text }).At(1, 1, -2, -2);
+        return Image("Art/Ui/card", 200, 21, Styles.Shade).Add(text).With(new FPSDisplay { Label = text }).At(1, 1, -2, -2);
     }
 
     protected override void OnUpdate()
