@@ -6,8 +6,13 @@ namespace Amberlyn.Tests;
 public sealed class LoadedGame : TestGame
 {
     private readonly string _dataFolder = TestWorld.MakeFolder();
+    private readonly ISpeakers? _speakers;
 
-    public LoadedGame(string? contentFolder = null) => Begin(contentFolder);
+    public LoadedGame(string? contentFolder = null, ISpeakers? speakers = null)
+    {
+        _speakers = speakers;
+        Begin(contentFolder);
+    }
 
     public IDataService Data => Locator.Resolve<IDataService>()!;
 
@@ -27,7 +32,7 @@ public sealed class LoadedGame : TestGame
 
     private void Begin(string? contentFolder, DateTimeOffset? now = null)
     {
-        var world = new TestWorld(_dataFolder, contentFolder: contentFolder);
+        var world = new TestWorld(_dataFolder, contentFolder: contentFolder, speakers: _speakers);
         world.Wall.Now = now ?? world.Wall.Now;
         Begin(world, () =>
         {

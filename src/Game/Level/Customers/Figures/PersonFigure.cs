@@ -1,0 +1,56 @@
+using Amberlyn.Data.Balance;
+
+namespace Amberlyn.Level.Customers;
+
+/// <summary>A customer seen from one side.</summary>
+public sealed class PersonFigure : Component
+{
+    /// <summary>The figure that all customers wear.</summary>
+    public const string Kind = "Customer";
+
+    private const float MaxHaste = 1.6f;
+
+    [StaticInject] private static IDataService _dataService = null!;
+
+    private readonly Figure _figure;
+    private readonly PersonSkeleton _skeleton;
+    private readonly Dictionary<PawnAnimationTypes, Queue<PawnAnimationData>> _animations = [];
+
+    /// <param name="mode">"Front" or "Back".</param>
+    public PersonFigure(string mode)
+    {
+        Mode = mode;
+        _figure = new Figure(Kind) { Back = mode == PersonView.Back };
+        _skeleton = new PersonSkeleton(_figure);
+        _ = new Node(mode) { Active = false, Components = { this, _figure } };
+    }
+
+    public string Mode { get; }
+
+    public IReadOnlyList<string> Skins => _skeleton.Skins;
+
+    public void Cleanup() => _skeleton.Cleanup();
+
+    /// <summary>Puts on one of each kind that the set offers.</summary>
+    public void EquipSet(PersonAttachmentsSet set, int hairIndex, int dressIndex, int shoesIndex) => _skeleton.Attach(
+        set.Skin, set.Hairs.ElementAtOrDefault(hairIndex), set.Dresses.ElementAtOrDefault(dressIndex), set.Shoes.ElementAtOrDefault(shoesIndex));
+
+    public void Equip(PersonAttachments garment) => _skeleton.Attach(garment);
+
+    /// <summary>Plays the next clip of this type: all of them once, in any order, before one comes again.</summary>
+    public Playing? SetAnimation(PawnAnimationTypes type)
+    {
+        if (!_animations.TryGetValue(type, out var queue)) _animations[type] = queue = [];
+        if (queue.Count == 0)
+        {
+            var clips = _dataService.PawnData.Animations.Where(clip => clip.Type == type && !clip.Packet);
+            foreach (var clip in clips.OrderBy(static _ => World.Chance.Value)) queue.Enqueue(clip);
+        }
+        if (!queue.TryDequeue(out var next)) return null;
+        _figure.TimeScale = next.TimeScale;
+        return _figure.Play(next.Name, next.Loop);
+    }
+
+    /// <summary>Far away people look small but walk as fast: quicker steps keep their feet from sliding.</summary>
+    public void KeepPace() => _figure.TimeScale = Math.Min(MaxHaste, 1 / Node.WorldScale.Y);
+}

@@ -1,0 +1,16 @@
+namespace Amberlyn.Level;
+
+/// <content>Whose turn it is to come in, and in which clothes. All counters only grow.</content>
+public sealed partial class GameSystem
+{
+    /// <summary>The groups of people, in the order in which they take turns.</summary>
+    public List<int> PersonRandomedSets { get; set; } = [0, 1, 2, 3, 4];
+
+    public int PersonSetIndex { get; set; }
+
+    public int PersonDressIndex { get; set; }
+
+    public int PersonHairIndex { get; set; }
+
+    public int PersonShoesIndex { get; set; }
+}

@@ -1,0 +1,131 @@
+using Amberlyn.Data;
+using Amberlyn.Level;
+using Amberlyn.Level.Customers;
+
+namespace Amberlyn.Tests.Level;
+
+public sealed class CustomerFigureTests : IDisposable
+{
+    private readonly ISpeakers _speakers = StandIn.For<ISpeakers>();
+    private readonly LoadedGame _game;
+    private readonly Scene _scene;
+
+    public CustomerFigureTests()
+    {
+        _game = new LoadedGame(speakers: _speakers);
+        TestGame.Replace(new GameSystem { PersonRandomedSets = [3, 0, 4, 1, 2] });
+        _scene = Scenes.Create("Game");
+    }
+
+    public void Dispose() => _game.Dispose();
+
+    [Fact]
+    public void EverybodyComesInTurnInHerOwnClothes()
+    {
+        var person = new PersonView();
+        var looks = Enumerable.Range(0, 60).Select(_ =>
+        {
+            person.SetupDefaults();
+            return Look(person);
+        }).ToArray();
+        Assert.Equal(["ella ella/0", "amira amira/0", "walter walter/0", "zola zola/1", "greta greta/1", "priya priya/1"], looks[..6]);
+        Assert.Equal(Figure.PeopleOf("Customer").SelectMany(name => new[] { $"{name} {name}/0", $"{name} {name}/1" }).Order(), looks.Distinct().Order());
+    }
+
+    [Fact]
+    public void WhatIsServedIsWornOnBothSidesAndNotByTheNextOne()
+    {
+        var (_, person, _) = Come();
+        person.EquipView("Dress_1");
+        person.EquipView("Nothing_1");
+        Assert.Equal("ella ella/0 +City_1/0/Dress_1", Look(person));
+        Assert.Equal(Look(person), Look(person, PersonView.Back));
+        Assert.Single(_game.World.Errors);
+        person.SetupDefaults();
+        Assert.Equal("amira amira/0", Look(person));
+    }
+
+    [Fact]
+    public void AGroupReplacesItselfAndChangesOthers()
+    {
+        var person = new PersonSkeleton(new Figure("Customer"));
+        person.Attach(new("Hair", "long", "bow"), new("Dress", "red"), new("Hat", "cap"));
+        person.Attach(new PersonAttachments("Dress", "blue") { Replaces = [new("Hair", "long", "short"), new("Hat", "beret", "veil")], Clears = ["Shoes"] });
+        Assert.Equal(["short", "bow", "cap", "blue"], person.Skins);
+        person.Attach(new PersonAttachments("Hat"), new PersonAttachments("Bag", "bag") { Clears = ["Hair", "Bag"] });
+        Assert.Equal(["blue"], person.Skins);
+    }
+
+    [Fact]
+    public void SheShowsHowSheFeels()
+    {
+        var (character, person, animator) = Come();
+        Say(character, CharacterState.MoveToTarget);
+        Assert.Equal("Walk", Clip());
+        Say(character, CharacterState.WaitOrder);
+        Assert.StartsWith("Idle", Clip());
+        _game.World.RunUntil(() => Clip().StartsWith("Affair"));
+
+        character.Progress = 0.5f;
+        _game.World.RunUntil(() => Clip() == "Impatience");
+        _game.World.RunUntil(() => Clip() == "Hurry");
+        MessageRouter.Publish(new UsedBoosterMessage(Consts.Boosters.SuperIron));
+        Assert.Equal("Hurry", Clip());
+        MessageRouter.Publish(new UsedBoosterMessage(Consts.Boosters.Macaron));
+        Assert.StartsWith("Joy", Clip());
+
+        character.Progress = 1;
+        _game.World.RunUntil(() => Clip().StartsWith("Idle"));
+        MessageRouter.Publish(new CharacterUsedOrderMessage(new Character()));
+        Assert.StartsWith("Idle", Clip());
+        MessageRouter.Publish(new CharacterUsedOrderMessage(character));
+        Assert.Equal("Applaud", Clip());
+
+        character.Navigation.OrderState = OrderStateType.Failed;
+        Say(character, CharacterState.CompleteOrder);
+        Assert.Equal("Angry", Clip());
+        Assert.True(character.Node.FindDeep("Storm")!.IsActive);
+        _game.World.Run(2);
+        Assert.False(animator.IsCompleteFeedback);
+        _game.World.Run(0.2);
+        Assert.True(animator.IsCompleteFeedback);
+        Say(character, CharacterState.MoveToGoal);
+        Assert.False(character.Node.FindDeep("Storm")!.IsActive);
+        _game.World.Run(0.2);
+        Assert.Equal([PersonView.Back], character.Node.GetAll<PersonFigure>().Select(figure => figure.Mode));
+
+        string Clip() => person.ActiveFigure!.Node.Get<Figure>()!.Current!.Clip;
+    }
+
+    [Fact]
+    public void AllCustomersTogetherMakeOneSoundInFiveSeconds()
+    {
+        var (first, second) = (Come().Character, Come().Character);
+        _game.World.Run(6);
+        Complete(first, 3);
+        Complete(second, 3);
+        Complete(first, 0);
+        Assert.Equal(2, ((StandIn)(object)_speakers).Calls.Count(call => call.Contains("client_happy")));
+
+        void Complete(Character character, double pause)
+        {
+            character.Navigation.OrderState = OrderStateType.Success;
+            Say(character, CharacterState.CompleteOrder);
+            Say(character, CharacterState.MoveToGoal);
+            _game.World.Run(pause);
+        }
+    }
+
+    private static string Look(PersonView person, string side = PersonView.Front) => string.Join(' ', person.Find(side).Skins);
+
+    private static void Say(Character character, CharacterState state) => MessageRouter.Publish(new CharacterStateChangedMessage(character, state));
+
+    private (Character Character, PersonView Person, PersonAnimator Animator) Come()
+    {
+        var (person, character) = (new PersonView(), new Character());
+        var animator = new PersonAnimator { Character = character, Person = person };
+        _scene.Children.Add(new Node { Components = { character, new CharacterNavigation(), animator, person } });
+        person.SetupDefaults();
+        return (character, person, animator);
+    }
+}
