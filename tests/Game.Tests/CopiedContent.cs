@@ -2,12 +2,12 @@ using System.Text.Json.Nodes;
 
 namespace Amberlyn.Tests;
 
-/// <summary>A copy of the game's data and texts in which a test may make mistakes.</summary>
+/// <summary>A copy of the game's data and texts, and of more folders if wanted, in which a test may make mistakes.</summary>
 internal sealed class CopiedContent : IDisposable
 {
-    public CopiedContent()
+    public CopiedContent(params string[] more)
     {
-        foreach (var folder in new[] { "Assets/Bundles/Data", "Settings", "Texts" })
+        foreach (var folder in (string[])["Assets/Bundles/Data", "Settings", "Texts", .. more])
         {
             foreach (var file in Directory.EnumerateFiles(Path.Combine(TestWorld.ContentFolder, folder), "*", SearchOption.AllDirectories))
             {

@@ -43,6 +43,33 @@ public sealed class BootTests : IDisposable
     }
 
     [Fact]
+    public void WhoLeavesWhileTheGameLoadsOrFailsToKeepsAllProgress()
+    {
+        const int gems = 797;
+        using (Play(data: _data))
+        {
+            Locator.Resolve<IPlayerSaves>()!.Data.Common.Gems = gems;
+            Locator.Resolve<IPlayerSaves>()!.SaveCommon();
+        }
+        for (var frames = 1; frames < 16; frames++)
+        {
+            using var world = Start(data: _data);
+            for (var i = 0; i < frames; i++) world.Step();
+        }
+        using (var content = new CopiedContent("Art/People", "Figures", "Fonts"))
+        {
+            content.Change("Assets/Bundles/Data/Lives.json", "{", "?");
+            using var broken = new TestWorld(_data, contentFolder: content.Folder);
+            Boot.Start();
+            broken.RunUntil(() => Shows("Try again"));
+            broken.Tap("Try again");
+            broken.RunUntil(() => Shows("Try again"));
+        }
+        using var next = Play(data: _data);
+        Assert.Equal(gems, Locator.Resolve<IPlayerSaves>()!.Data.Common.Gems);
+    }
+
+    [Fact]
     public void NothingThatAPlayerDoesMeanwhileKeepsTheGameFromStarting()
     {
         for (var seed = 0; seed < 20; seed++)

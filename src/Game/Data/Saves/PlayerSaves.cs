@@ -24,6 +24,9 @@ public sealed partial class PlayerSaves : IPlayerSaves
     private readonly SaveFiles _files = Files.Value;
     private readonly Migration _migration = new();
 
+    /// <summary>The files whose records are in memory. What was never read must not replace what the player has.</summary>
+    private readonly HashSet<string> _loaded = [];
+
     public PlayerSavesData Data { get; } = new();
 
     public string SavesFolderPath => Path.Combine(World.Files.Path, SaveFiles.Folder);
@@ -114,6 +117,7 @@ public sealed partial class PlayerSaves : IPlayerSaves
             if (isDirty) _files.KeepVersion(file, text, version);
             return Parse<T>(result.Data);
         });
+        _loaded.Add(file);
         return record is null ? (new T(), true, true) : (record, false, isDirty);
     }
 
@@ -131,5 +135,8 @@ public sealed partial class PlayerSaves : IPlayerSaves
         }
     }
 
-    private void Save<T>(string file, T record) => _files.Write(file, JsonSerializer.Serialize(record, Json.Indented));
+    private void Save<T>(string file, T record)
+    {
+        if (_loaded.Contains(file)) _files.Write(file, JsonSerializer.Serialize(record, Json.Indented));
+    }
 }
