@@ -65,6 +65,16 @@ public sealed class PictureTests : IDisposable
     }
 
     [Fact]
+    public void AColourLiesOverThePictureAndNotAroundIt()
+    {
+        var picture = new Picture("Art/flag") { Overlay = "#00FF00" };
+        _scene.Children.Add(new Node { Components = { picture } });
+        Assert.Equal("gg.", Look((-100, 100), (100, 100), (-250, 100)));
+        picture.Overlay = picture.Overlay.Fade(0);
+        Assert.Equal("rb.", Look((-100, 100), (100, 100), (-250, 100)));
+    }
+
+    [Fact]
     public void InASceneAPictureStandsOnItsGroundInItsOwnSize()
     {
         _scene.Children.Add(new Node { Position = new Vector2(1, 1), Components = { new Picture("Art/flag") } });

@@ -25,6 +25,7 @@ public sealed class Atlas
     private static readonly PerGame<Atlas> Present = new(() => new Atlas { Sharpness = World.Screen.Sharpness });
 
     private readonly List<(TexturePage Page, Skyline Skyline)> _pages = [];
+    private readonly Dictionary<Sprite, Sprite> _shapes = [];
 
     public static Atlas Shared => Present.Value;
 
@@ -71,6 +72,20 @@ public sealed class Atlas
             if (spread) (target[0], target[^1]) = (source[0], source[^1]);
         }
         return new Sprite(page, Share(page, x, y, part.Width, part.Height));
+    }
+
+    /// <summary>The same picture all in white, to lay a colour over it.</summary>
+    internal Sprite ShapeOf(Sprite sprite)
+    {
+        if (_shapes.TryGetValue(sprite, out var shape)) return shape;
+        var (from, size) = (sprite.Texture.Min * PageSize, sprite.Texture.Size * PageSize);
+        var (left, top, width, height) = ((int)from.X, (int)from.Y, (int)size.X, (int)size.Y);
+        var (page, x, y) = Place(width, height);
+        Span<uint> source = MemoryMarshal.Cast<byte, uint>(sprite.Page.Pixels.AsSpan()), target = MemoryMarshal.Cast<byte, uint>(page.Pixels.AsSpan());
+        for (var row = 0; row < height; row++)
+            for (var column = 0; column < width; column++)
+                target[(y + row) * PageSize + x + column] = (source[(top + row) * PageSize + left + column] >> 24) * 0x01010101;
+        return _shapes[sprite] = new Sprite(page, Share(page, x, y, width, height));
     }
 
     /// <summary>Starts again with an empty atlas.</summary>

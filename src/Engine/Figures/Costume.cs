@@ -9,7 +9,8 @@ namespace Amberlyn.Engine;
 /// <param name="Loose">How much it lags behind its bone.</param>
 /// <param name="Plumb">Hangs straight down.</param>
 /// <param name="Hem">A skirt, stretched over the legs: where it ends, and its half width there.</param>
-internal sealed record Piece(PartPainting Painting, int Bone, string? Look, int Choice, string Default, float Loose, bool Plumb, Vector2? Hem);
+/// <param name="Tint">Multiplied into it.</param>
+internal sealed record Piece(PartPainting Painting, int Bone, string? Look, int Choice, string Default, float Loose, bool Plumb, Vector2? Hem, Colour Tint);
 
 /// <summary>What a figure wears: all parts by slot, on the skeleton of its body.</summary>
 internal sealed class Costume
@@ -19,7 +20,7 @@ internal sealed class Costume
     private readonly Person? _person;
     private readonly List<Piece>[] _slots;
 
-    public Costume(FigureKind kind, bool back, ReadOnlySpan<string> skins)
+    public Costume(FigureKind kind, bool back, ReadOnlySpan<string> skins, IReadOnlyDictionary<string, (string? Picture, Colour Tint)>? pictures = null)
     {
         (_kind, _back) = (kind, back);
         var parts = new List<string>();
@@ -31,6 +32,8 @@ internal sealed class Costume
         _slots = [.. Skeleton.Slots.Select(_ => new List<Piece>())];
         Wear(body);
         foreach (var part in parts) Wear(part);
+        foreach (var (slot, (picture, tint)) in pictures ?? new Dictionary<string, (string?, Colour)>())
+            if (Skeleton.FindSlot(slot) is >= 0 and var place) Put(place, picture, tint);
         Slots = [.. _slots.Select(pieces => pieces.ToArray())];
     }
 
@@ -95,6 +98,17 @@ internal sealed class Costume
         }
     }
 
+    private void Put(int slot, string? picture, Colour tint)
+    {
+        var before = _slots[slot].FirstOrDefault();
+        _slots[slot].Clear();
+        if (picture is null || World.Content.Measure(picture) is null) return;
+        var painting = PartPainting.Get(World.Content.FindPicture(picture)!);
+        _slots[slot].Add(before is null
+            ? new Piece(painting, Skeleton.BoneOfSlot[slot], null, 0, "", 0, false, null, tint)
+            : before with { Painting = painting, Look = null, Tint = tint });
+    }
+
     private Piece Cut(SvgFile file, SvgPart group, int slot, Colouring colours, Dictionary<string, string> exchange)
     {
         var bone = group.Data.TryGetValue("bone", out var named) ? Skeleton.FindBone(named) : Skeleton.BoneOfSlot[slot];
@@ -106,6 +120,7 @@ internal sealed class Costume
             onFoot ? _back ? "back" : "front" : name switch { "mouth" => "smile", "lids" => "open", _ => "rest" },
             SvgFile.Numbers(group.Data.GetValueOrDefault("loose"), 1)?[0] ?? 0,
             group.Data.ContainsKey("plumb"),
-            SvgFile.Numbers(group.Data.GetValueOrDefault("hem"), 2) is [var y, var half] ? new Vector2(y, half) : null);
+            SvgFile.Numbers(group.Data.GetValueOrDefault("hem"), 2) is [var y, var half] ? new Vector2(y, half) : null,
+            Colour.White);
     }
 }

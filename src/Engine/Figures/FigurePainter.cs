@@ -55,7 +55,7 @@ internal sealed class FigurePainter
         return (Vector2.Transform(_now[bone].Place, ToNode(node)), -_now[bone].Angle);
     }
 
-    public void Draw(Node node, Player player, Brush brush, Colour tint)
+    public void Draw(Node node, Player player, Brush brush, Colour tint, Colour overlay)
     {
         var outer = brush.Matrix;
         var matrix = ToNode(node) * outer;
@@ -75,17 +75,17 @@ internal sealed class FigurePainter
             {
                 var piece = pieces[i];
                 if (piece.Look is not null && piece.Look != (looks[piece.Choice] ?? piece.Default)) continue;
-                Draw(piece, _prints[slot][i], brush, matrix, tint);
+                Draw(piece, _prints[slot][i], brush, matrix, tint * piece.Tint, overlay.Fade(piece.Tint.A));
             }
         }
         brush.Matrix = outer;
     }
 
-    private void Draw(Piece piece, PartPrint print, Brush brush, in Matrix3x2 matrix, Colour tint)
+    private void Draw(Piece piece, PartPrint print, Brush brush, in Matrix3x2 matrix, Colour tint, Colour overlay)
     {
-        var (page, texture) = print.Sprite;
+        var sprite = print.Sprite;
         var box = print.Box;
-        Vector2 from = texture.Min, to = texture.Max;
+        scoped Span<Vector2> skirt = default;
         if (piece.Bone < 0)
         {
             brush.Matrix = matrix;
@@ -99,16 +99,20 @@ internal sealed class FigurePainter
             brush.Matrix = joint.Matrix(turned) * matrix;
             if (piece.Hem is { } hem && _skeleton.Legs.Length == 2)
             {
-                Span<Vector2> points = stackalloc Vector2[Skirt.Rows * Skirt.Columns], textures = stackalloc Vector2[Skirt.Rows * Skirt.Columns];
-                Skirt.Shape(_skeleton, _now, _was, joint, old, hem, box, points);
-                for (var i = 0; i < textures.Length; i++)
-                    textures[i] = from + (to - from) * new Vector2(i % Skirt.Columns / (Skirt.Columns - 1f), i / Skirt.Columns / (Skirt.Rows - 1f));
-                brush.Mesh(page, points, textures, Skirt.Triangles, tint);
-                return;
+                skirt = stackalloc Vector2[Skirt.Rows * Skirt.Columns];
+                Skirt.Shape(_skeleton, _now, _was, joint, old, hem, box, skirt);
             }
         }
+        Lay(brush, sprite, box, skirt, tint);
+        if (overlay.A > 0) Lay(brush, Atlas.Shared.ShapeOf(sprite), box, skirt, overlay);
+    }
+
+    private static void Lay(Brush brush, in Sprite sprite, Box box, ReadOnlySpan<Vector2> skirt, Colour tint)
+    {
+        Vector2 from = sprite.Texture.Min, to = sprite.Texture.Max;
         // Here y grows downwards.
-        brush.Quad(page, box, new Box(from.X, to.Y, to.X - from.X, from.Y - to.Y), tint);
+        if (skirt.IsEmpty) brush.Quad(sprite.Page, box, new Box(from.X, to.Y, to.X - from.X, from.Y - to.Y), tint);
+        else Skirt.Draw(brush, sprite, skirt, tint);
     }
 
     private void Solve(Player player)

@@ -45,6 +45,14 @@ internal static class Skirt
         }
     }
 
+    public static void Draw(Brush brush, in Sprite sprite, ReadOnlySpan<Vector2> points, Colour tint)
+    {
+        Span<Vector2> textures = stackalloc Vector2[Rows * Columns];
+        for (var i = 0; i < textures.Length; i++)
+            textures[i] = sprite.Texture.Min + sprite.Texture.Size * new Vector2(i % Columns / (Columns - 1f), i / Columns / (Rows - 1f));
+        brush.Mesh(sprite.Page, points, textures, Triangles, tint);
+    }
+
     /// <summary>Hip, knee and ankle as the pelvis sees them.</summary>
     private static void Follow(Leg leg, Joint[] joints, in Joint pelvis, Span<Vector2> points)
     {

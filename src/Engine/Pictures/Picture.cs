@@ -20,6 +20,9 @@ public class Picture(string? key = null) : Graphic
 
     public string? Key { get; set; } = key;
 
+    /// <summary>Laid over the picture, as much of it as its alpha says.</summary>
+    public Colour Overlay { get; set; } = Colour.Clear;
+
     /// <summary>0 to 1: how much of it is shown; from the left, from below, or clockwise from the top.</summary>
     public float Fill { get; set; } = 1;
 
@@ -83,11 +86,16 @@ public class Picture(string? key = null) : Graphic
     protected internal override void Draw(Brush brush)
     {
         if (Fill <= 0 && FillKind != FillKind.None) return;
-        if (Key is null) brush.Fill(Filled(Bounds), Tint);
+        if (Key is null) brush.Fill(Filled(Bounds), Colour.Lerp(Tint, Overlay with { A = Tint.A }, Overlay.A));
         if (Plan() is not var (shape, target, edges, print)) return;
         Prints.Show(print);
         if (print.Sprite is not { } sprite) return;
-        var stamp = new Stamp(brush, sprite, print.Covers, Tint);
+        Lay(new Stamp(brush, sprite, print.Covers, Tint), shape, target, edges);
+        if (Overlay.A > 0) Lay(new Stamp(brush, Atlas.Shared.ShapeOf(sprite), print.Covers, Overlay.Fade(Tint.A)), shape, target, edges);
+    }
+
+    private void Lay(Stamp stamp, PictureShape shape, Box target, float? edges)
+    {
         if (FillKind == FillKind.Radial && Fill < 1) stamp.Sector(new Box(Vector2.Zero, shape.Size), target, Fill);
         else if (Repeats) stamp.Repeat(shape.Size, target, Offset);
         else if (edges is { } scale) stamp.Sliced(shape, scale, target, Filled(target));

@@ -179,6 +179,25 @@ public sealed class FigureTests
     }
 
     [Fact]
+    public void OnePictureTakesAPlaceAndMovesAsWhatWasThere()
+    {
+        using var world = new TestWorld();
+        var customer = Show("Customer");
+        customer.SetSkins("mia", "mia/0");
+        var dressed = Painter.Paint().Vertices.Length;
+        customer.SetPicture("wear-bottom", null);
+        Assert.True(Painter.Paint().Vertices.Length < dressed, "still dressed");
+        customer.SetPicture("wear-bottom", "Art/People/skirt-a#wear-bottom:honey");
+        Assert.Equal(dressed, Painter.Paint().Vertices.Length);
+        customer.SetPicture("wear-bottom", "Art/People/nothing");
+        customer.SetPicture("wing", "Art/People/skirt-a");
+        Assert.True(Painter.Paint().Vertices.Length < dressed, "dressed in nothing");
+        customer.SetSkins("mia", "mia/0");
+        Assert.Equal(dressed, Painter.Paint().Vertices.Length);
+        Assert.Equal(["There is no picture 'Art/People/nothing'"], world.Errors);
+    }
+
+    [Fact]
     public void WhoChangesClothesIsSeenAllTheTime()
     {
         using var world = new TestWorld();
