@@ -2,12 +2,13 @@ using Amberlyn.Data.Balance;
 
 namespace Amberlyn.Level;
 
-/// <content>What a customer's patience is worth.</content>
+/// <content>What a customer's patience is worth, and a combo.</content>
 public static partial class GameUtility
 {
     private static readonly OrderLevelData NoLevel = new();
 
     [StaticInject] private static IDataService _dataService = null!;
+    [StaticInject] private static GameSystem _gameSystem = null!;
 
     public static OrderLevelData GetOrderLevelData(float progress)
     {
@@ -16,5 +17,31 @@ public static partial class GameUtility
         for (var i = 0; i < levels.Count; i++)
             if (levels[i].Progress >= progress) return levels[i];
         return NoLevel;
+    }
+
+    public static Emotion GetCharacterEmotion(float progress) => GetOrderLevelData(progress).Type switch
+    {
+        OrderLevelType.None => Emotion.Angry,
+        OrderLevelType.Low => Emotion.Bad,
+        OrderLevelType.Medium => Emotion.Good,
+        _ => Emotion.Happy,
+    };
+
+    /// <summary>The factor on the coins of an order.</summary>
+    public static float GetExpectationsIndex(float progress) => GetOrderLevelData(progress).ExpectationsIndex;
+
+    public static int GetCharacterStars(float progress) => GetOrderLevelData(progress).Stars;
+
+    /// <summary>How much patience goes in a second.</summary>
+    public static float GetOrderProgressSpeed() => 1 / _gameSystem.LevelParametersData.OrderTime;
+
+    public static bool GetIfOrderProgressDanger(float progress) => GetOrderLevelData(progress).Type <= OrderLevelType.Low;
+
+    /// <summary>What a combo is worth, and what this order adds to it.</summary>
+    public static (int Bonus, int Total) GetBonusCoins(int combo)
+    {
+        var coins = _dataService.WorldCommonData.ExtraComboCoins;
+        var total = coins.ElementAtOrDefault(combo - 1);
+        return (total - coins.ElementAtOrDefault(combo - 2), total);
     }
 }

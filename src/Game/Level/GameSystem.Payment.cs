@@ -1,0 +1,43 @@
+namespace Amberlyn.Level;
+
+/// <content>Served orders bring coins, and in quick succession a combo.</content>
+public sealed partial class GameSystem
+{
+    private void PayOrder(CharacterUsedOrderMessage message)
+    {
+        var (character, id, extraCoins) = message;
+        OrdersUsed[id] = OrdersUsed.GetValueOrDefault(id) + 1;
+        CharacterOrderUsed++;
+        if (_levelDataProvider.GetOrderData(_gameInstance.CurrentCity, id) is null) return;
+        var coins = (int)MathF.Round(GameUtility.GetExpectationsIndex(character!.Progress) * extraCoins);
+        var (bonus, combo) = GoOnWithCombo();
+        if (bonus > 0)
+        {
+            character.ShowFeedbackCombo(combo, id);
+            coins += bonus;
+        }
+        CombosCount[combo]++;
+        if (coins < 1) return;
+        GameCoins += coins;
+        var booster = AppliedBoosters.Find(static booster => booster.Id == Consts.Boosters.ExtraCoins);
+        // The booster itself pays what it adds.
+        var shown = booster is null ? coins : coins + extraCoins * (booster.Config.Efficiency - 1);
+        character.ShowFeedbackCoins(shown, id, usedCoinsBooster: booster is not null);
+    }
+
+    private (int Bonus, int Combo) GoOnWithCombo()
+    {
+        ComboPoints = ComboTimer > 0 && ComboPoints < Consts.Game.Common.MaxComboPoints ? ComboPoints + 1 : 1;
+        var (bonus, total) = GameUtility.GetBonusCoins(ComboPoints);
+        if (bonus > 0)
+        {
+            GameCoins += bonus;
+            ReceivedComboPoints += bonus;
+            MessageRouter.Publish(new BonusCoinsMessage(bonus, total, ComboPoints));
+            World.Sound.Play(ComboPoints == 3 ? Consts.Sounds.Combo_1 : Consts.Sounds.Combo_2);
+        }
+        // The next frame cuts it to 1: the window is as long as the combo's time, and the frame of the order.
+        ComboTimer = 2;
+        return (bonus, ComboPoints);
+    }
+}
