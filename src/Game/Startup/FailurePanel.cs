@@ -1,11 +1,11 @@
 namespace Amberlyn.Startup;
 
 /// <summary>Says what keeps the game from starting; the player tries again or leaves.</summary>
-public sealed class FailurePanel : Component
+public sealed class FailurePanel : View
 {
     private bool _retry;
 
-    public required Label Message { get; init; }
+    public Label Message { get; } = Text("", Styles.Small, wrap: 600);
 
     public async Task Ask(Exception error)
     {
@@ -17,4 +17,14 @@ public sealed class FailurePanel : Component
     public void RetryExecute() => _retry = true;
 
     public void QuitExecute() => World.Host.Desktop.Quit();
+
+    internal static FailurePanel Create()
+    {
+        var panel = new FailurePanel();
+        var window = LoadingScene.Question(560, ScriptTerms.CAPTIONS.FAILURE_TITLE);
+        window.Body.Add(Column(20, Text(ScriptTerms.CAPTIONS.FAILURE_TEXT, wrap: 640), panel.Message),
+            Row(36, RoseButton(ScriptTerms.QUIT, 240).Clicked(panel.QuitExecute),
+                GreenButton(ScriptTerms.CAPTIONS.TRY_AGAIN, 360, 108).Clicked(panel.RetryExecute)));
+        return window.As(panel);
+    }
 }

@@ -1,23 +1,19 @@
 namespace Amberlyn.Startup;
 
 /// <summary>A short welcome: a figure that moves, and the words that its animation asks for.</summary>
-public sealed class IntroView : Component
+public sealed class IntroView(Figure skeleton) : View
 {
     private const int PrefixLength = 10;
-    private const string Terms = "NARRATIVE/33_55_";
+    private const string Clip = "Intro", Terms = "NARRATIVE/33_55_";
 
     private Playing? _trackEntry;
 
-    public required Figure Skeleton { get; init; }
-
-    public required string AnimationName { get; init; }
-
-    public required Label DialogText { get; init; }
+    public Label DialogText { get; } = Text("", Styles.Head, wrap: 500).At(0.5f, 0.5f);
 
     /// <summary>What the text stands on; it comes with the first words.</summary>
-    public required Node Letter { get; init; }
+    public Node Letter { get; } = Panel(640, 300).Place(120, 130, 640, 300, Pin.Centre).Hidden();
 
-    public required Node SkipButton { get; init; }
+    public Ui<Button> SkipButton { get; } = HoneyButton(ScriptTerms.CAPTIONS.SKIP, 260, 84).At(1, 1, -40, -70);
 
     public float SkipButtonTime { get; init; } = 1;
 
@@ -36,8 +32,8 @@ public sealed class IntroView : Component
     protected override void OnStart()
     {
         MessageRouter.Publish(new StartPlaylistMessage(Consts.Playlists.Intro));
-        Skeleton.Event += OnAnimationEvent;
-        _trackEntry = Skeleton.Play(AnimationName);
+        skeleton.Event += OnAnimationEvent;
+        _trackEntry = skeleton.Play(Clip);
         SkipButton.Active = false;
         Node.After(SkipButtonTime, ShowSkipButton);
     }
@@ -64,5 +60,12 @@ public sealed class IntroView : Component
         {
             DialogText.Text = $"NOT_FOUND: {text}";
         }
+    }
+
+    internal static IntroView Create(Figure heroine)
+    {
+        var view = new IntroView(heroine);
+        view.Letter.Rotation = 2;
+        return new UiNode("Intro").Stretch().Add(view.Letter.Add(view.DialogText), view.SkipButton.Clicked(view.SkipExecute)).As(view);
     }
 }

@@ -11,34 +11,18 @@ internal static class LoadingScene
     [Template(Scenes.Folder + "Loading")]
     public static Node Create()
     {
-        var version = Text("", Styles.Outlined(24, Styles.Plum)).At(1, 1, -24, -16);
-        var progress = Bar(900, 58, words: "0%");
-        var hint = Text("", Styles.Light with { Size = 32 }, room: 1500);
-        var info = new UiNode("Info").Stretch().With(new HintsView { Label = hint, Hints = Hints }).Add(Title(), Column(16, progress, hint).At(0.5f, 1, 0, -40));
-        var links = Text($"<link=Terms>{ScriptLocalization.CAPTIONS.TERMS_OF_USE}</link>      <link=Privacy>{ScriptLocalization.CAPTIONS.PRIVACY_POLICY}</link>");
-        var helper = new GDPRLinkHelper();
-        links.With(new HitArea(), helper);
-
-        Ui<Button> accept = GreenButton(ScriptTerms.CAPTIONS.ACCEPT, 420, 116), reconnect = GreenButton(ScriptTerms.OK, 320, 108);
-        var consent = Question(580, ScriptTerms.CAPTIONS.CONSENT_TITLE, Text(ScriptTerms.CAPTIONS.CONSENT_TEXT, Styles.Number, wrap: 640), links, accept);
-        var lost = Column(20, Text(ScriptTerms.NO_NETWORK_CONNECTION, Styles.Head, room: 640), Text(ScriptTerms.CAPTIONS.CONNECTION_TEXT, wrap: 640));
-        var noConnection = Question(440, ScriptTerms.ATTENTION, lost, reconnect);
-        var (failureWindow, failure) = Failure();
         var heroine = Heroine();
-        var intro = Intro(heroine.Get<Figure>()!);
-        var container = new UiNode("Loading").Stretch().Add(info, version, consent, noConnection, failureWindow, intro.Node);
-
-        var entry = new EntryContext
-        {
-            LoadingContainer = container, VersionText = version, Progress = progress, ProgressText = progress.Caption(), LoadingInfo = info,
-            Gdpr = consent, GdprLinkHelper = helper, NoConnection = noConnection, Failure = failure, Intro = intro,
-        };
-        accept.Clicked(entry.AcceptPolicyExecute);
-        reconnect.Clicked(entry.OnReconnectClicked);
-        return new Node
-        {
-            Children = { new Node("Entry") { Components = { entry } }, Street(heroine), new UiNode("Canvas") { Components = { new Canvas() }, Children = { container } } },
-        };
+        var entry = new EntryContext { Intro = IntroView.Create(heroine.Get<Figure>()!) };
+        var hints = new HintsView { Hints = Hints };
+        entry.LoadingInfo.With(hints).Add(Title(), Column(16, entry.Progress, hints.Label).At(0.5f, 1, 0, -40));
+        var links = Text($"<link=Terms>{ScriptLocalization.CAPTIONS.TERMS_OF_USE}</link>      <link=Privacy>{ScriptLocalization.CAPTIONS.PRIVACY_POLICY}</link>");
+        entry.Gdpr.Body.Add(Text(ScriptTerms.CAPTIONS.CONSENT_TEXT, Styles.Number, wrap: 640), links.With(new HitArea(), entry.GdprLinkHelper),
+            GreenButton(ScriptTerms.CAPTIONS.ACCEPT, 420, 116).Clicked(entry.AcceptPolicyExecute));
+        entry.NoConnection.Body.Add(
+            Column(20, Text(ScriptTerms.NO_NETWORK_CONNECTION, Styles.Head, room: 640), Text(ScriptTerms.CAPTIONS.CONNECTION_TEXT, wrap: 640)),
+            GreenButton(ScriptTerms.OK, 320, 108).Clicked(entry.OnReconnectClicked));
+        entry.LoadingContainer.Add(entry.LoadingInfo, entry.VersionText, entry.Gdpr, entry.NoConnection, entry.Failure, entry.Intro);
+        return new Node().Add(new Node("Entry").With(entry), Street(heroine), new UiNode("Canvas").With(new Canvas()).Add(entry.LoadingContainer));
     }
 
     private static UiNode Title() => Group(1000, 350,
@@ -47,22 +31,11 @@ internal static class LoadingScene
         Text(ScriptTerms.CAPTIONS.GAME_SUBTITLE, Styles.Outlined(44, Styles.Ruby)).At(0.5f, 0, 0, 292)).Place(40, 70, 1000, 350, Pin.Centre).With(new Appearing());
 
     /// <summary>A window that the player must answer, beside the heroine.</summary>
-    private static Window Question(float height, string title, params ReadOnlySpan<Node?> content)
+    public static Window Question(float height, string title)
     {
-        var window = new Window(760, height, title, content).With(new Appearing()).At(0.5f, 0.5f, -510, -140);
+        var window = new Window(760, height, title).With(new Appearing()).At(0.5f, 0.5f, -510, -140);
         window.Close.Active = false;
         return window;
-    }
-
-    private static (UiNode Window, FailurePanel Panel) Failure()
-    {
-        var message = Text("", Styles.Small, wrap: 600);
-        Ui<Button> quit = RoseButton(ScriptTerms.QUIT, 240), retry = GreenButton(ScriptTerms.CAPTIONS.TRY_AGAIN, 360, 108);
-        var panel = new FailurePanel { Message = message };
-        quit.Clicked(panel.QuitExecute);
-        retry.Clicked(panel.RetryExecute);
-        var text = Column(20, Text(ScriptTerms.CAPTIONS.FAILURE_TEXT, wrap: 640), message);
-        return (Question(560, ScriptTerms.CAPTIONS.FAILURE_TITLE, text, Row(36, quit, retry)).With(panel), panel);
     }
 
     /// <summary>This version may not be played any more.</summary>
@@ -73,19 +46,6 @@ internal static class LoadingScene
         var window = new Window(820, 390, ScriptTerms.ATTENTION, Text(ScriptTerms.UPDATE_GAME_TEXT, wrap: 640), update);
         window.Close.Active = false;
         return window.AsForm(new Form { ShowFader = true });
-    }
-
-    /// <summary>The letter that she reads, and a way to skip it.</summary>
-    private static IntroView Intro(Figure heroine)
-    {
-        var text = Text("", Styles.Head, wrap: 500);
-        var letter = Panel(640, 300).Add(text.At(0.5f, 0.5f)).Place(120, 130, 640, 300, Pin.Centre);
-        letter.Rotation = 2;
-        var skip = HoneyButton(ScriptTerms.CAPTIONS.SKIP, 260, 84).At(1, 1, -40, -70);
-        var view = new IntroView { Skeleton = heroine, AnimationName = "Intro", DialogText = text, Letter = letter.Hidden(), SkipButton = skip };
-        skip.Clicked(view.SkipExecute);
-        new UiNode("Intro").Stretch().With(view).Add(letter, skip);
-        return view;
     }
 
     /// <summary>She stands beside the door and waves now and then.</summary>
@@ -107,7 +67,7 @@ internal static class LoadingScene
             Prop("Art/Map/map-props#tree-pink", -130, 860, 1.3f), Prop("Art/Map/map-props#tree", 2120, 870, 1.5f),
             Prop("Art/Map/map-props#tree", 170, 880, 1.5f), Prop("Art/Map/map-props#tree-pink", 420, 850, 1.2f),
             Prop("Art/Map/map-props#tree-pink", 1850, 900, 1.7f), Prop("Art/Map/shop-rosa", 1398, 899, 1.6f), heroine,
-            Prop("Art/Map/map-props#bush", 1010, 950, 1.3f), Prop("Art/Map/map-props#lamp", 300, 960, 1.35f), Prop("Art/Map/map-props#bush", 120, 960, 1.4f),
+            Prop("Art/Map/map-props#bush", 1050, 950, 1.3f), Prop("Art/Map/map-props#lamp", 300, 960, 1.35f), Prop("Art/Map/map-props#bush", 120, 960, 1.4f),
         ]);
         return street;
     }

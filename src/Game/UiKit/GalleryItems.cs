@@ -15,15 +15,15 @@ public static class GalleryItems
     {
         var (lives, endless) = (ResourcePanels.Lives(), ResourcePanels.Lives(230));
         var (coins, passes) = (ResourcePanels.Coins(), ResourcePanels.Passes());
-        (lives.Part.Lives, lives.Part.Timer, coins.Part.Coins, passes.Part.Passes) = (3, 754, 12480, 9);
-        (endless.Part.IsInfinite, endless.Part.InfiniteTimer) = (true, 7384);
+        (lives.Lives, lives.Timer, coins.Coins, passes.Passes) = (3, 754, 12480, 9);
+        (endless.IsInfinite, endless.InfiniteTimer) = (true, 7384);
         return Row(70, lives, endless, passes, coins, ResourcePanels.Gems(), ResourcePanels.Fabrics());
     }
 
-    private static UiNode Achievement(int grade, int current, bool hasReward)
+    private static UIAchievementsItem Achievement(int grade, int current, bool hasReward)
     {
         var row = UIAchievementsItem.Create();
-        row.Get<UIAchievementsItem>()!.Initialize("DESIGNER", 10, hasReward, current, grade);
+        row.Initialize("DESIGNER", 10, hasReward, current, grade);
         return row;
     }
 
@@ -46,16 +46,16 @@ public static class GalleryItems
             UIRecipePhotosessionView.Create(), UITagScore.Create());
         var (cloth, level, prize, skin) = (UIEstimateClothItem.Create(), UIUnlockLevel.Create(), PhotosessionRewardItem.Create("Gems"),
             UISkinItem.Create("Art/Level/shoes-ruby"));
-        reward.Get<UICompletedLevelRewardItem>()!.SetIcon(RewardTypes.Booster, Consts.Boosters.ExtraCoins);
-        reward.Get<UICompletedLevelRewardItem>()!.SetCount(2);
-        category.Get<UIWardrobeCategoryItem>()!.SetFabricsCount(20);
-        recipe.Get<UIRecipePhotosessionView>()!.SetScores(120);
-        tag.Get<UITagScore>()!.Init("Romantic", Styles.Signal);
-        tag.Get<UITagScore>()!.Animate(12);
-        cloth.Get<UIEstimateClothItem>()!.SetBeautyScores("120");
-        cloth.Get<UIEstimateClothItem>()!.SetBackground(isWin: true);
+        reward.SetIcon(RewardTypes.Booster, Consts.Boosters.ExtraCoins);
+        reward.SetCount(2);
+        category.SetFabricsCount(20);
+        recipe.SetScores(120);
+        tag.Init("Romantic", Styles.Signal);
+        tag.Animate(12);
+        cloth.SetBeautyScores("120");
+        cloth.SetBackground(isWin: true);
         level.Value = 14;
-        prize.Get<PhotosessionRewardItem>()!.Init("10");
+        prize.Init("10");
         return Row(24, reward, WardrobeSelectorItem.Create(), category, recipe, skin, Column(14, tag, cloth, level, prize));
     }
 }

@@ -17,6 +17,11 @@ public static partial class Kit
     /// <summary>A star, or its empty place.</summary>
     public static Ui<Picture> Star(float size, bool on = true) => on ? Icon("Stars", size) : Piece("medal-empty", size);
 
+    /// <summary>The icon of a reward: of this one, or of those that its owner will name.</summary>
+    public static Ui<IconBehaviour> RewardIcon(float size, RewardTypes? type = null, string subType = "") =>
+        Make(new IconBehaviour { InitOnStart = type is not null, Type = type ?? RewardTypes.Coins, SubType = subType }, size, size)
+            .With(new Picture("Art/Icons/Gems") { KeepShape = true });
+
     /// <summary>An icon above its amount, on a card.</summary>
     public static UiNode Reward(string icon, string amount, float width = 150, float iconSize = 88, Colour? colour = null) =>
         Card(width, width, colour, Column(2, Icon(icon, iconSize), Text(amount, Styles.Number, room: width - 16)).At(0.5f, 0.5f));

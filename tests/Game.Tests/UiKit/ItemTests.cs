@@ -18,8 +18,8 @@ public sealed class ItemTests : IDisposable
     public void AnAchievementShowsItsProgressOrItsReward(
         int condition, bool hasReward, int current, int grade, float? share, string text, int stars, int cups)
     {
-        var node = TestWorld.Show(UIAchievementsItem.Create().At(0.5f, 0.5f));
-        var row = node.Get<UIAchievementsItem>()!;
+        var row = UIAchievementsItem.Create().At(0.5f, 0.5f);
+        TestWorld.Show(row.Node);
         row.Initialize("DESIGNER", condition, hasReward, current, grade);
         Assert.Equal((hasReward, !hasReward), (row.RewardButton.Node.Active, row.ProgressSlider.Node.Active));
         if (share is { } value) Assert.Equal((value, text), (row.ProgressSlider.Value, row.ProgressText.Text));
@@ -66,8 +66,8 @@ public sealed class ItemTests : IDisposable
     [Fact]
     public void ACheckMarkWaitsForItsMomentAndIsNeverLeftOver()
     {
-        var node = TestWorld.Show(UICheckmark.Create(80).At(0.5f, 0.5f));
-        var mark = node.Get<UICheckmark>()!;
+        var mark = UICheckmark.Create(80).At(0.5f, 0.5f);
+        TestWorld.Show(mark.Node);
         mark.SetActiveCheckmark(true, 0.5f);
         _game.World.Run(0.4);
         Assert.False(mark.CashedSkeleton.Enabled);

@@ -27,21 +27,21 @@ public sealed class PanelTests : IDisposable
     {
         var panel = ResourcePanels.Lives();
         _canvas.Children.Add(panel);
-        panel.Part.Lives = lives;
-        panel.Part.Timer = timer;
-        panel.Part.IsInfinite = infinite is not null;
-        panel.Part.InfiniteTimer = infinite ?? 0;
-        Assert.Equal((count, extra, plus), (panel.Part.Count, panel.Part.ExtraCount, panel.Part.PlusImage.Active));
+        panel.Lives = lives;
+        panel.Timer = timer;
+        panel.IsInfinite = infinite is not null;
+        panel.InfiniteTimer = infinite ?? 0;
+        Assert.Equal((count, extra, plus), (panel.Count, panel.ExtraCount, panel.PlusImage.Active));
     }
 
     [Fact]
     public void ACountdownShowsHoursWhenAskedAndStopsAtNothing()
     {
-        var label = new Label("--");
-        var timer = new UITimer { TimerText = label };
-        _canvas.Children.Add(new UiNode { Components = { label, timer } });
+        var timer = UITimer.Create();
+        var label = timer.TimerText;
+        _canvas.Add(timer);
         _world.Run(1);
-        Assert.Equal("--", label.Text);
+        Assert.Equal("", label.Text);
         timer.StartCountdown(DateTimeUtility.GetUnixTimestamp() + 3726, showHours: true);
         _world.Step(0.1f);
         Assert.Equal("01:02:05", label.Text);
@@ -63,7 +63,7 @@ public sealed class PanelTests : IDisposable
     [InlineData(Resource.Macaron, "-")]
     public void ABankLineShowsItsOwnPayout(Resource type, string expected)
     {
-        var line = new UIBankResource { CountText = new Label("-"), Type = type };
+        var line = new UIBankResource { CountText = { Text = "-" }, Type = type };
         line.Init(
         [
             new() { PayoutType = PayoutType.Currency, SubType = "Gems", Quantity = 1.5 },
@@ -92,7 +92,7 @@ public sealed class PanelTests : IDisposable
         }
         _world.Run(1.3);
         Assert.Empty(arrived);
-        var icon = coins.Part.Icon!.Node;
+        var icon = coins.Icon!.Node;
         Vector2 largest = default;
         for (var i = 0; i < 60; i++)
         {
@@ -101,7 +101,7 @@ public sealed class PanelTests : IDisposable
         }
         Assert.Equal(3, arrived.Count);
         Assert.All(arrived, message =>
-            Assert.Equal((coins.Get<Identity>(), new DropInfo(RewardTypes.Coins, "", 10)), (message.TargetIdentity, message.DropInfo)));
+            Assert.Equal((coins.Node.Get<Identity>(), new DropInfo(RewardTypes.Coins, "", 10)), (message.TargetIdentity, message.DropInfo)));
         Assert.True(largest.X > 1.1f);
         Assert.Equal(Vector2.One, icon.Scale);
     }

@@ -59,9 +59,8 @@ public sealed class SceneObjectTests
     public void HintsSuitWhatThePlayerHasReached()
     {
         using var game = new SavedGame();
-        var label = new Label();
-        var hints = new HintsView { Label = label, Hints = [new("FIRST"), new("SECOND_2", 1, 2), new("THIRD", 2)] };
-        Scenes.Create("Scene").Children.Add(new Node { Components = { label, hints } });
+        var hints = new HintsView { Hints = [new("FIRST"), new("SECOND_2", 1, 2), new("THIRD", 2)] };
+        Scenes.Create("Scene").Children.Add(new Node().With(hints).Add(hints.Label));
         game.City.Segments.Clear();
         game.City.Segments[0] = new SegmentData();
         game.City.Segments[1] = new SegmentData();
@@ -73,7 +72,7 @@ public sealed class SceneObjectTests
         {
             hints.Enabled = false;
             hints.Enabled = true;
-            return label.Term!;
+            return hints.Label.Term!;
         }).Distinct().Order().ToArray();
     }
 

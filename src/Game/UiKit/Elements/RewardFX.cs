@@ -3,13 +3,13 @@ namespace Amberlyn.UiKit;
 /// <summary>A line "gems, and perhaps a booster" that appears where a reward was taken.</summary>
 public sealed class RewardFX : UIBehaviourElement
 {
-    public required Label GemsCount { get; init; }
+    public Label GemsCount { get; } = Text("+1", Styles.Title);
 
-    public required Node Booster { get; init; }
+    public UiNode Booster { get; } = Row(8);
 
-    public required Label BoostersCount { get; init; }
+    public Label BoostersCount { get; } = Text("+1", Styles.Title);
 
-    public required IconBehaviour BoosterIcon { get; init; }
+    public IconBehaviour BoosterIcon { get; } = RewardIcon(84);
 
     public void Initialize(int gemsCount, string? boosterId, int boostersCount)
     {
@@ -21,14 +21,10 @@ public sealed class RewardFX : UIBehaviourElement
     }
 
     [Template(UIElementsBehaviour.Folder + nameof(RewardFX))]
-    private static Ui<Stack> Create()
+    private static Node Create()
     {
-        var (gems, boosters, icon) = (Text("+1", Styles.Title), Text("+1", Styles.Title), Icon("Gems", 84));
-        var behaviour = new IconBehaviour { InitOnStart = false };
-        icon.Components.Add(behaviour);
-        var booster = Row(8, icon, boosters);
-        return Row(28, Row(8, Icon("Gems", 84), gems), booster)
-            .With(new CanvasGroup())
-            .With(new RewardFX { GemsCount = gems, Booster = booster, BoostersCount = boosters, BoosterIcon = behaviour });
+        var effect = new RewardFX();
+        return Row(28, Row(8, Icon("Gems", 84), effect.GemsCount), effect.Booster.Add(effect.BoosterIcon, effect.BoostersCount))
+            .With(new CanvasGroup(), effect);
     }
 }

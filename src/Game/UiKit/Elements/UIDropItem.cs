@@ -9,9 +9,9 @@ public sealed class UIDropItem : UIBehaviourElement
 
     public event Action<DropInfo>? OnFinishedEvent;
 
-    public required IconBehaviour Icon { get; init; }
+    public IconBehaviour Icon { get; } = RewardIcon(100);
 
-    public required Label CountText { get; init; }
+    public Label CountText { get; } = Text("+1", Styles.Counter).At(0.5f, 1, 0, 6);
 
     /// <summary>Seconds of game time before it flies by itself.</summary>
     public float Lifetime { get; set; } = 4;
@@ -80,12 +80,9 @@ public sealed class UIDropItem : UIBehaviourElement
         Node.JumpTo(Node.Parent!.ToLocal(world), height * Screen.PixelsPerUnit, 1, seconds).Ease(Eases.Linear);
 
     [Template(UIElementsBehaviour.Folder + nameof(UIDropItem))]
-    private static UiNode Create()
+    private static Node Create()
     {
-        var icon = Icon("Gems", 100);
-        var behaviour = new IconBehaviour { InitOnStart = false };
-        icon.Components.Add(behaviour);
-        var count = Text("+1", Styles.Counter).At(0.5f, 1, 0, 6);
-        return Group(110, 110, icon, count).With(new UIDropItem { Icon = behaviour, CountText = count });
+        var item = new UIDropItem();
+        return Group(110, 110, item.Icon, item.CountText).With(item);
     }
 }

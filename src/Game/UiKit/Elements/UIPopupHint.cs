@@ -16,11 +16,16 @@ public sealed class UIPopupHint : UIBehaviourElement
     private Action? _onPointerUp;
     private int _enabledAt;
 
-    public required UiNode BgImage { get; init; }
+    public UiNode BgImage { get; } =
+        Group(0, 0, Image("Art/Ui/caption#box", 0, 0).Stretch(), Image("Art/Ui/caption#tail", 32, 24).At(0.5f, 1, 0, 16)).Stretch();
 
-    public required Label Text { get; init; }
+    public Label Text { get; } = Text("", Styles.Small).Sized(0, 0).At(0.5f, 0.5f);
 
-    public required IReadOnlyList<UIPopupHintPositionData> PositionsData { get; init; }
+    public IReadOnlyList<UIPopupHintPositionData> PositionsData { get; init; } =
+    [
+        new(UIPopupHintPosition.Top, new Vector2(0, 20), new Vector2(1, 1), new Vector2(0, 1)),
+        new(UIPopupHintPosition.Bottom, new Vector2(0, -20), new Vector2(1, -1), new Vector2(0, 1)),
+    ];
 
     private UiNode Container => (UiNode)TweenContainer!.Node;
 
@@ -81,28 +86,9 @@ public sealed class UIPopupHint : UIBehaviourElement
     }
 
     [Template(UIElementsBehaviour.Folder + nameof(UIPopupHint))]
-    private static UiNode Create()
+    private static Node Create()
     {
-        var pill = Image("Art/Ui/caption#box", 0, 0).Stretch();
-        var back = Group(0, 0, pill, Image("Art/Ui/caption#tail", 32, 24).At(0.5f, 1, 0, 16)).Stretch();
-        var text = Text("", Styles.Small).Sized(0, 0).At(0.5f, 0.5f);
-        text.Part.Wrap = true;
-        var container = Group(0, 0, back, text).With(new CanvasGroup());
-        return new UiNode
-        {
-            Children = { container },
-            Components =
-            {
-                new UIPopupHint
-                {
-                    TweenContainer = container.Get<CanvasGroup>(), BgImage = back, Text = text,
-                    PositionsData =
-                    [
-                        new(UIPopupHintPosition.Top, new Vector2(0, 20), new Vector2(1, 1), new Vector2(0, 1)),
-                        new(UIPopupHintPosition.Bottom, new Vector2(0, -20), new Vector2(1, -1), new Vector2(0, 1)),
-                    ],
-                },
-            },
-        };
+        var hint = new UIPopupHint { TweenContainer = new CanvasGroup(), Text = { Wrap = true } };
+        return new UiNode().With(hint).Add(Group(0, 0, hint.BgImage, hint.Text).With(hint.TweenContainer));
     }
 }

@@ -7,9 +7,9 @@ public sealed class UIPopupIcon : UIBehaviourElement
 
     private PopupIcons _icon;
 
-    public required Picture IconImage { get; init; }
+    public Picture IconImage { get; } = Icon("Energy", 96);
 
-    public required Label Text { get; init; }
+    public Label Text { get; } = Text("-1", Styles.Title);
 
     public PopupIcons Icon
     {
@@ -38,10 +38,9 @@ public sealed class UIPopupIcon : UIBehaviourElement
     public override void Hide(Action? callback = null, bool force = false) => callback?.Invoke();
 
     [Template(UIElementsBehaviour.Folder + nameof(UIPopupIcon))]
-    private static UiNode Create()
+    private static Node Create()
     {
-        var (icon, text) = (Icon("Energy", 96), Text("-1", Styles.Title));
-        var row = Row(8, icon, text).With(new CanvasGroup());
-        return new UiNode().Add(row).With(new UIPopupIcon { TweenContainer = row.Get<CanvasGroup>(), IconImage = icon, Text = text });
+        var popup = new UIPopupIcon { TweenContainer = new CanvasGroup() };
+        return new UiNode().With(popup).Add(Row(8, popup.IconImage, popup.Text).With(popup.TweenContainer));
     }
 }

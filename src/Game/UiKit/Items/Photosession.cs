@@ -1,27 +1,27 @@
 namespace Amberlyn.UiKit;
 
 /// <summary>One reward of a photo session.</summary>
-public sealed class PhotosessionRewardItem : Component
+public sealed class PhotosessionRewardItem : View
 {
-    public required Label Text { get; init; }
+    public Label Text { get; } = Text("", Styles.Big);
 
     public void Init(string text) => Text.Text = $"+{text}";
 
-    public static UiNode Create(string icon)
+    public static PhotosessionRewardItem Create(string icon)
     {
-        var text = Text("", Styles.Big);
-        return Row(10, Icon(icon, 84), text).With(new PhotosessionRewardItem { Text = text });
+        var item = new PhotosessionRewardItem();
+        return Row(10, Icon(icon, 84), item.Text).As(item);
     }
 }
 
 /// <summary>The score of one garment, marked as won or lost.</summary>
-public sealed class UIEstimateClothItem : Component
+public sealed class UIEstimateClothItem : View
 {
-    public required Label BeatyScores { get; init; }
+    public Label BeatyScores { get; } = Text("", Styles.Counter).At(0.5f, 0.5f);
 
-    public required Node WinBackground { get; init; }
+    public Node WinBackground { get; } = Image("Art/Ui/card", 0, 0, "#7CC844").Stretch().Hidden();
 
-    public required Node LostBackground { get; init; }
+    public Node LostBackground { get; } = Image("Art/Ui/card", 0, 0, "#C9B7B8").Stretch().Hidden();
 
     public void SetBeautyScores(string scores) => BeatyScores.Text = scores;
 
@@ -37,23 +37,21 @@ public sealed class UIEstimateClothItem : Component
         WinBackground.Active = LostBackground.Active = false;
     }
 
-    public static UiNode Create()
+    public static UIEstimateClothItem Create()
     {
-        var (win, lost) = (Image("Art/Ui/card", 0, 0, "#7CC844").Stretch(), Image("Art/Ui/card", 0, 0, "#C9B7B8").Stretch());
-        var scores = Text("", Styles.Counter).At(0.5f, 0.5f);
-        return Group(130, 52, win.Hidden(), lost.Hidden(), scores)
-            .With(new UIEstimateClothItem { BeatyScores = scores, WinBackground = win, LostBackground = lost });
+        var item = new UIEstimateClothItem();
+        return Group(130, 52, item.WinBackground, item.LostBackground, item.BeatyScores).As(item);
     }
 }
 
 /// <summary>A garment that a photo session asks for, with its beauty.</summary>
-public sealed class UIRecipePhotosessionView : Component
+public sealed class UIRecipePhotosessionView : View
 {
-    public required Node TagsContainer { get; init; }
+    public Node TagsContainer { get; } = Row(4).At(0.5f, 0, 0, -10);
 
-    public required UiNode IconImage { get; init; }
+    public UiNode IconImage { get; } = Group(130, 130);
 
-    public required Label ScoreText { get; init; }
+    public Label ScoreText { get; } = Text("", Styles.Number);
 
     public void SetIcon(string iconId) => Show(string.Format(Consts.Resources.Common.UiWardrobeIcons, iconId), IconImage);
 
@@ -61,22 +59,21 @@ public sealed class UIRecipePhotosessionView : Component
 
     public void ClearTags() => TagsContainer.DestroyChildren();
 
-    public static UiNode Create()
+    public static UIRecipePhotosessionView Create()
     {
-        var (icon, score, tags) = (Group(130, 130), Text("", Styles.Number), Row(4));
-        return Card(190, 210, null, Column(0, icon, Row(4, Star(40), score)).At(0.5f, 0.5f), tags.At(0.5f, 0, 0, -10))
-            .With(new UIRecipePhotosessionView { TagsContainer = tags, IconImage = icon, ScoreText = score });
+        var view = new UIRecipePhotosessionView();
+        return Card(190, 210, null, Column(0, view.IconImage, Row(4, Star(40), view.ScoreText)).At(0.5f, 0.5f), view.TagsContainer).As(view);
     }
 }
 
 /// <summary>A style word with its score.</summary>
-public sealed class UITagScore : Component
+public sealed class UITagScore : View
 {
-    public required Label Tag { get; init; }
+    public Label Tag { get; } = Text("", Styles.Small with { Colour = Colour.White });
 
-    public required Label Score { get; init; }
+    public Label Score { get; } = Text("", Styles.Small with { Colour = Colour.White });
 
-    public required Graphic Background { get; init; }
+    public Picture Background { get; } = Image("Art/Ui/card", 0, 0).Stretch();
 
     public void Init(string tag, Colour color)
     {
@@ -86,22 +83,22 @@ public sealed class UITagScore : Component
 
     public void Animate(int score) => Score.SetNumber(score);
 
-    public static UiNode Create()
+    public static UITagScore Create()
     {
-        var (tag, score) = (Text("", Styles.Small with { Colour = Colour.White }), Text("", Styles.Small with { Colour = Colour.White }));
-        var row = Behind("Art/Ui/card", Row(10, tag, score).Padded(18, 6, 18, 6));
-        return row.With(new UITagScore { Tag = tag, Score = score, Background = row.GetAll<Picture>().First() });
+        var view = new UITagScore();
+        return Row(10, view.Background, view.Tag, view.Score).Padded(18, 6, 18, 6).As(view);
     }
 }
 
 /// <summary>Draws attention to a style word.</summary>
-public sealed class UITagView : Component
+public sealed class UITagView : View
 {
     private Tween? _effect;
 
-    public required Node AttentionObject { get; init; }
+    /// <summary>Its template gives it a look.</summary>
+    public UiNode AttentionObject { get; } = new("attention");
 
-    public required CanvasGroup Glow { get; init; }
+    public CanvasGroup Glow { get; } = new();
 
     public void SetVisibleAttentionObject(bool isVisible, bool showAnim)
     {

@@ -1,33 +1,35 @@
 namespace Amberlyn.UiKit;
 
 /// <summary>A row of the awards window: what to do, how far the player is, or the reward to take.</summary>
-public sealed class UIAchievementsItem : Component
+public sealed class UIAchievementsItem : View
 {
     private const float LeastShown = 0.09f;
 
+    private readonly Node _noCup = Icon("cup-gold:off", 92).At(0.5f, 0.5f);
     private UIElementsBehaviour? _uiElementsBehaviour;
 
     public event Action<string>? RewardButtonPressed;
 
-    public required Label Title { get; init; }
+    public Label Title { get; } = Text("", Styles.Head, room: 620);
 
-    public required Label Description { get; init; }
+    public Label Description { get; } = Text("", Styles.Small, room: 620);
 
-    public required Label ProgressText { get; init; }
+    public Slider ProgressSlider { get; } = Bar(300, 48, words: "").At(1, 0.5f, -44, 0);
 
-    public required Slider ProgressSlider { get; init; }
+    public Label ProgressText => ProgressSlider.Caption();
 
-    public required Button RewardButton { get; init; }
+    public Button RewardButton { get; } = GreenButton("TAKE", 300, 92).At(1, 0.5f, -44, 0);
 
     /// <summary>One per grade, hidden until it is reached.</summary>
-    public required IReadOnlyList<Node> Cups { get; init; }
+    public IReadOnlyList<Node> Cups { get; } =
+        [.. new[] { "cup-bronze", "cup-silver", "cup-gold" }.Select(cup => Icon(cup, 92).At(0.5f, 0.5f).Hidden())];
 
-    public required IReadOnlyList<Node> Stars { get; init; }
+    public IReadOnlyList<Node> Stars { get; } = [.. Enumerable.Range(0, 3).Select(_ => Star(36).At(0.5f, 0.5f).Hidden())];
 
     public Graphic? AllStarsBG { get; init; }
 
     /// <summary>Lit while there is something to take.</summary>
-    public Graphic? Background { get; init; }
+    public Picture Background { get; } = Image("Art/Ui/card", 1180, 164);
 
     public string ID { get; private set; } = "";
 
@@ -48,7 +50,7 @@ public sealed class UIAchievementsItem : Component
         Description.Text = string.Format(Term.Text($"ACHIEVEMENTS/DESC_{key}"), condition);
         ProgressSlider.Node.Active = !hasReward;
         RewardButton.Node.Active = hasReward;
-        Background?.Tint = hasReward ? Styles.CardLit : Styles.Card;
+        Background.Tint = hasReward ? Styles.CardLit : Styles.Card;
         if (!hasReward)
         {
             // What has begun is always seen.
@@ -57,6 +59,8 @@ public sealed class UIAchievementsItem : Component
         }
         for (var i = 0; i < Math.Min(grade, Stars.Count); i++) Stars[i].Active = true;
         if (grade >= 1) Cups[Math.Min(grade, Cups.Count) - 1].Active = true;
+        // It would shine through a full one.
+        _noCup.Active = grade < 1;
         AllStarsBG?.Enabled = grade >= Stars.Count;
     }
 
@@ -83,31 +87,12 @@ public sealed class UIAchievementsItem : Component
     protected override void OnWake() => RewardButton.Clicked += OnButtonClick;
 
     /// <summary>The row as it stands in the list.</summary>
-    public static UiNode Create()
+    public static UIAchievementsItem Create()
     {
-        var empty = Icon("cup-gold:off", 92).At(0.5f, 0.5f);
-        UiNode[] cups = [.. new[] { "cup-bronze", "cup-silver", "cup-gold" }.Select(cup => Icon(cup, 92).At(0.5f, 0.5f).Hidden())];
-        UiNode[] stars = [.. Enumerable.Range(0, 3).Select(_ => Star(36).At(0.5f, 0.5f).Hidden())];
-        var grades = Row(2, [.. stars.Select(star => Group(36, 36, Star(36, on: false).At(0.5f, 0.5f), star))]);
-        var (title, description) = (Text("", Styles.Head, room: 620), Text("", Styles.Small, room: 620));
-        var bar = Bar(300, 48, words: "").At(1, 0.5f, -44, 0);
-        var take = GreenButton("TAKE", 300, 92).At(1, 0.5f, -44, 0);
-        // An empty cup would shine through a full one.
-        foreach (var cup in cups) cup.Components.Add(new HidesOther { Other = empty });
-        var row = Card(1180, 164, null,
-            Column(0, Group(92, 92, [empty, .. cups]), grades).At(0, 0.5f, 36, 0),
-            Column(4, title, description).Aligned(0, 0.5f).At(0, 0.5f, 200, 0), bar, take);
-        return row.With(new UIAchievementsItem
-        {
-            Title = title, Description = description, ProgressText = bar.Caption(), ProgressSlider = bar, RewardButton = take,
-            Cups = cups, Stars = stars, Background = row.Get<Picture>(),
-        });
-    }
-
-    private sealed class HidesOther : Component
-    {
-        public required Node Other { get; init; }
-
-        protected override void OnEnable() => Other.Active = false;
+        var row = new UIAchievementsItem();
+        var grades = Row(2, [.. row.Stars.Select(star => Group(36, 36, Star(36, on: false).At(0.5f, 0.5f), star))]);
+        return row.Background.Node.Add(
+            Column(0, Group(92, 92, [row._noCup, .. row.Cups]), grades).At(0, 0.5f, 36, 0),
+            Column(4, row.Title, row.Description).Aligned(0, 0.5f).At(0, 0.5f, 200, 0), row.ProgressSlider, row.RewardButton).As(row);
     }
 }

@@ -4,7 +4,7 @@ using Amberlyn.Progress;
 namespace Amberlyn.UiKit;
 
 /// <summary>The player's avatar in what she wears now.</summary>
-public sealed class UIAvatarPanel : Component
+public sealed class UIAvatarPanel : View
 {
     /// <summary>What covers her where she wears nothing of her own.</summary>
     public static readonly IReadOnlyDictionary<GarmentType, string> DefaultAttachments = new Dictionary<GarmentType, string>
@@ -20,11 +20,11 @@ public sealed class UIAvatarPanel : Component
 
     public event Action<int>? TypeButtonClicked;
 
-    public required string StartingAnimation { get; init; }
+    public string StartingAnimation { get; init; } = "Affair_1";
 
-    public required Label AvatarScoresText { get; init; }
+    public Label AvatarScoresText { get; } = Text("", Styles.Head);
 
-    public required Figure SkeletonAnimation { get; init; }
+    public Figure SkeletonAnimation { get; } = new("Avatar");
 
     public string AvatarScores { set => AvatarScoresText.Text = value; }
 
@@ -60,12 +60,10 @@ public sealed class UIAvatarPanel : Component
 
     protected override void OnDestroy() => Tweens.Kill(this);
 
-    public static UiNode Create()
+    public static UIAvatarPanel Create()
     {
-        var score = Text("", Styles.Head);
-        var figure = new Figure("Avatar");
-        figure.SetSkins([.. SkinsFor(new Dictionary<string, Garment>())]);
-        return Column(12, Group(400, 760).With(figure), Row(6, Star(52), score))
-            .With(new UIAvatarPanel { StartingAnimation = "Affair_1", AvatarScoresText = score, SkeletonAnimation = figure });
+        var panel = new UIAvatarPanel();
+        panel.ShowEquipedDresses(new Dictionary<string, Garment>());
+        return Column(12, Group(400, 760).With(panel.SkeletonAnimation), Row(6, Star(52), panel.AvatarScoresText)).As(panel);
     }
 }

@@ -1,7 +1,7 @@
 namespace Amberlyn.UiKit;
 
 /// <summary>For developers: a part of the content that can be fetched or deleted.</summary>
-public sealed class UIBundleItem : Component
+public sealed class UIBundleItem : View
 {
     private string _bundleId = "";
 
@@ -9,11 +9,11 @@ public sealed class UIBundleItem : Component
 
     public Action<string>? OnDownloadClicked { get; set; }
 
-    public required Label BundleNameText { get; init; }
+    public Label BundleNameText { get; } = Text("", Styles.Body, room: 480).At(0, 0.5f, 28, 0);
 
-    public required Button DeleteButton { get; init; }
+    public Button DeleteButton { get; } = RoseButton("Delete", 190, 72);
 
-    public required Button DownloadButton { get; init; }
+    public Button DownloadButton { get; } = GreenButton("Download", 210, 72);
 
     public void SetBundleId(string bundleId) => _bundleId = bundleId;
 
@@ -37,10 +37,9 @@ public sealed class UIBundleItem : Component
         DownloadButton.Clicked += OnDownloadExecute;
     }
 
-    public static UiNode Create()
+    public static UIBundleItem Create()
     {
-        var (name, delete, download) = (Text("", Styles.Body, room: 480), RoseButton("Delete", 190, 72), GreenButton("Download", 210, 72));
-        return Card(960, 96, null, name.At(0, 0.5f, 28, 0), Row(16, delete, download).At(1, 0.5f, -20, 0))
-            .With(new UIBundleItem { BundleNameText = name, DeleteButton = delete, DownloadButton = download });
+        var row = new UIBundleItem();
+        return Card(960, 96, null, row.BundleNameText, Row(16, row.DeleteButton, row.DownloadButton).At(1, 0.5f, -20, 0)).As(row);
     }
 }

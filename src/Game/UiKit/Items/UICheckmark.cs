@@ -1,7 +1,7 @@
 namespace Amberlyn.UiKit;
 
 /// <summary>A check mark that jumps in.</summary>
-public sealed class UICheckmark : Component
+public sealed class UICheckmark : View
 {
     private Figure? _cashedSkeleton;
     private Job? _waiting;
@@ -25,5 +25,5 @@ public sealed class UICheckmark : Component
 
     protected override void OnWake() => CashedSkeleton.Enabled = false;
 
-    public static UiNode Create(float size) => Group(size, size).With(new Figure("Checkmark"), new UICheckmark());
+    public static UICheckmark Create(float size) => Group(size, size).With(new Figure("Checkmark")).As(new UICheckmark());
 }

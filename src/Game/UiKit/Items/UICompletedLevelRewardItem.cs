@@ -1,11 +1,11 @@
 namespace Amberlyn.UiKit;
 
 /// <summary>One reward of a finished level.</summary>
-public sealed class UICompletedLevelRewardItem : Component
+public sealed class UICompletedLevelRewardItem : View
 {
-    public required IconBehaviour Icon { get; init; }
+    public IconBehaviour Icon { get; } = RewardIcon(130);
 
-    public required Label CountText { get; init; }
+    public Label CountText { get; } = Text("", Styles.Number, room: 200);
 
     public void SetIcon(RewardTypes type, string subType) => Icon.LoadIcon(type, subType, isBigIcon: true);
 
@@ -13,11 +13,9 @@ public sealed class UICompletedLevelRewardItem : Component
 
     public void RebuildLayout() => Layout.Rebuild((UiNode)Node);
 
-    public static UiNode Create()
+    public static UICompletedLevelRewardItem Create()
     {
-        var (image, count) = (Icon("Gems", 130), Text("", Styles.Number, room: 200));
-        var icon = new IconBehaviour { InitOnStart = false };
-        return Card(216, 216, Styles.CardChosen, Column(2, image.With(icon), count).At(0.5f, 0.5f))
-            .With(new UICompletedLevelRewardItem { Icon = icon, CountText = count });
+        var item = new UICompletedLevelRewardItem();
+        return Card(216, 216, Styles.CardChosen, Column(2, item.Icon, item.CountText).At(0.5f, 0.5f)).As(item);
     }
 }

@@ -69,6 +69,6 @@ public sealed class UIDailyRewardItem : View
     private static Gift Line(RewardTypes type, string subType = "")
     {
         var count = Text("", Styles.Big);
-        return new Gift(Row(14, Icon("Gems", 92).With(new IconBehaviour { Type = type, SubType = subType }), count), count);
+        return new Gift(Row(14, RewardIcon(92, type, subType), count), count);
     }
 }

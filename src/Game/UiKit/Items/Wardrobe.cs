@@ -1,18 +1,18 @@
 namespace Amberlyn.UiKit;
 
 /// <summary>A tile with one garment to choose.</summary>
-public sealed class WardrobeSelectorItem : Component
+public sealed class WardrobeSelectorItem : View
 {
     private bool _isSelected;
     private Node? _icon;
 
     public event Action<WardrobeSelectorItem>? ButtonClickedEvent;
 
-    public required Node SelectedBack { get; init; }
+    public Node SelectedBack { get; } = Slot(200, "chosen").Add(Piece("check-badge", 54, 57).At(1, 1, 8, 8)).At(0.5f, 0.5f);
 
-    public required UiNode IconContainer { get; init; }
+    public UiNode IconContainer { get; } = Group(150, 160).At(0.5f, 0.5f, 0, -4);
 
-    public required Button Button { get; init; }
+    public Button Button { get; } = Pressable(200, 203, Slot(200).At(0.5f, 0.5f));
 
     public string Id { get; private set; } = "";
 
@@ -44,31 +44,30 @@ public sealed class WardrobeSelectorItem : Component
         IsSelected = _isSelected;
     }
 
-    public static UiNode Create()
+    public static WardrobeSelectorItem Create()
     {
-        var chosen = Slot(200, "chosen").Add(Piece("check-badge", 54, 57).At(1, 1, 8, 8)).At(0.5f, 0.5f);
-        var icon = Group(150, 160).At(0.5f, 0.5f, 0, -4);
-        var button = Pressable(200, 203, Slot(200).At(0.5f, 0.5f), chosen, icon);
-        return button.With(new WardrobeSelectorItem { SelectedBack = chosen, IconContainer = icon, Button = button });
+        var item = new WardrobeSelectorItem();
+        return item.Button.Node.Add(item.SelectedBack, item.IconContainer).As(item);
     }
 }
 
 /// <summary>A category of the wardrobe; one that is not open yet shows its price in fabrics.</summary>
-public sealed class UIWardrobeCategoryItem : Component
+public sealed class UIWardrobeCategoryItem(GarmentType type) : View
 {
     public event Action<GarmentType>? ClickedEvent;
 
-    public required GarmentType Type { get; init; }
+    public GarmentType Type { get; } = type;
 
-    public required Label FabricsCount { get; init; }
+    public Label FabricsCount { get; } = Text("", Styles.Number);
 
-    public required Node FabricsGroup { get; init; }
+    public UiNode FabricsGroup { get; } = Row(8, Icon("Fabrics", 56));
 
-    public required Button Button { get; init; }
+    public Button Button { get; } = Pressable(600, 206);
 
-    public required Node SelectedBG { get; init; }
+    public Node SelectedBG { get; } =
+        RaisedCard(600, 198, Styles.CardDone, Look.Green.Deep, Piece("check-badge", 60, 64).At(1, 0.5f, -34, 0)).At(0.5f, 0.5f).Hidden();
 
-    public required Node UnselectedBG { get; init; }
+    public Node UnselectedBG { get; } = RaisedCard(600, 198, Styles.CardChosen, Styles.CardLip).At(0.5f, 0.5f);
 
     public void SetFabricsCount(int count) => FabricsCount.SetNumber(count);
 
@@ -86,30 +85,22 @@ public sealed class UIWardrobeCategoryItem : Component
 
     protected override void OnWake() => Button.Clicked += OnClicked;
 
-    public static UiNode Create(GarmentType type, string title, string picture)
+    public static UIWardrobeCategoryItem Create(GarmentType type, string title, string picture)
     {
-        var check = Piece("check-badge", 60, 64).At(1, 0.5f, -34, 0);
-        var chosen = RaisedCard(600, 198, Styles.CardDone, Look.Green.Deep, check).At(0.5f, 0.5f).Hidden();
-        var plain = RaisedCard(600, 198, Styles.CardChosen, Styles.CardLip).At(0.5f, 0.5f);
+        var item = new UIWardrobeCategoryItem(type);
         var garment = Image(picture, 150, 170).At(0, 0.5f, 36, 0);
         garment.Part.KeepShape = true;
-        var count = Text("", Styles.Number);
-        var fabrics = Row(8, Icon("Fabrics", 56), count);
-        var button = Pressable(600, 206, chosen, plain, garment,
-            Column(4, Text(title, Styles.Head), fabrics).Aligned(0, 0.5f).At(0, 0.5f, 216, 0));
-        return button.With(new UIWardrobeCategoryItem
-        {
-            Type = type, FabricsCount = count, FabricsGroup = fabrics, Button = button, SelectedBG = chosen, UnselectedBG = plain,
-        });
+        var words = Column(4, Text(title, Styles.Head), item.FabricsGroup.Add(item.FabricsCount)).Aligned(0, 0.5f).At(0, 0.5f, 216, 0);
+        return item.Button.Node.Add(item.SelectedBG, item.UnselectedBG, garment, words).As(item);
     }
 }
 
 /// <summary>A choice that grows when it is taken.</summary>
-public sealed class UISkinItem : Component
+public sealed class UISkinItem : View
 {
-    public required Button Button { get; init; }
+    public Button Button { get; } = Pressable(150, 153, Slot(150).At(0.5f, 0.5f));
 
-    public required CanvasGroup Selection { get; init; }
+    public CanvasGroup Selection { get; } = new() { Alpha = 0 };
 
     public float SelectedSize { get; init; } = 1.1f;
 
@@ -131,12 +122,12 @@ public sealed class UISkinItem : Component
 
     public void Setup(string itemId, string skinId) => (ItemId, SkinId) = (itemId, skinId);
 
-    public static UiNode Create(string picture)
+    public static UISkinItem Create(string picture)
     {
-        var selection = Group(150, 153, Slot(150, "chosen").At(0.5f, 0.5f)).With(new CanvasGroup { Alpha = 0 }).At(0.5f, 0.5f);
+        var item = new UISkinItem();
+        var selection = Group(150, 153, Slot(150, "chosen").At(0.5f, 0.5f)).With(item.Selection).At(0.5f, 0.5f);
         var image = Image(picture, 110, 110).At(0.5f, 0.5f, 0, -3);
         image.Part.KeepShape = true;
-        var button = Pressable(150, 153, Slot(150).At(0.5f, 0.5f), selection, image);
-        return button.With(new UISkinItem { Button = button, Selection = selection.Get<CanvasGroup>()! });
+        return item.Button.Node.Add(selection, image).As(item);
     }
 }

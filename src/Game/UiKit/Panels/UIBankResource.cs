@@ -3,11 +3,11 @@ using Amberlyn.Data.Balance;
 namespace Amberlyn.UiKit;
 
 /// <summary>One line of what a product of the bank pays out.</summary>
-public sealed class UIBankResource : Component
+public sealed class UIBankResource : View
 {
     public enum ResourceType { Gems, Coins, ExtraMoney, SuperIron, Macaron }
 
-    public required Label CountText { get; init; }
+    public Label CountText { get; } = Text("", Styles.Number);
 
     public ResourceType Type { get; init; }
 

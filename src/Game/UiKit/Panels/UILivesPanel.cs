@@ -3,17 +3,21 @@ namespace Amberlyn.UiKit;
 /// <summary>Lives on the icon, beside it the time until the next one.</summary>
 public sealed class UILivesPanel : UIResourcePanel
 {
+    private const string BaseIcon = "Art/Icons/Energy", InfiniteIcon = "Art/Icons/EnergyInfinite";
+
     private int _lives, _timer, _infiniteTimer;
     private bool _isInfinite;
 
-    public required Picture IconImage { get; init; }
+    public UILivesPanel(float width) : base("Energy", width, plus: true)
+    {
+        ExtraCountText = Text("5", Styles.Counter).At(0.5f, 0.5f, 0, -2);
+        ShowExtraCount = true;
+    }
 
-    public required string BaseIcon { get; init; }
-
-    public required string InfiniteIcon { get; init; }
+    public Picture IconImage => Pill.Icon;
 
     /// <summary>Shown while lives come back.</summary>
-    public required Node PlusImage { get; init; }
+    public Node PlusImage => Pill.Plus!;
 
     public bool IsMax => _lives >= Consts.Common.MaxLives;
 

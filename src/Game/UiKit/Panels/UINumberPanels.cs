@@ -5,6 +5,9 @@ public abstract class UINumberPanel : UIResourcePanel
 {
     private int _number;
 
+    protected UINumberPanel(RewardTypes type, string picture, float width, bool plus = false) : base(picture, width, plus) =>
+        Icon = Pill.Icon.As(new IconBehaviour { Type = type });
+
     protected int Number
     {
         get => _number;
@@ -16,17 +19,17 @@ public abstract class UINumberPanel : UIResourcePanel
     }
 }
 
-public sealed class UIGemsPanel : UINumberPanel
+public sealed class UIGemsPanel(float width) : UINumberPanel(RewardTypes.Gems, "Gems", width, plus: true)
 {
     public int Gems { get => Number; set => Number = value; }
 }
 
-public sealed class UIFabricsPanel : UINumberPanel
+public sealed class UIFabricsPanel(float width) : UINumberPanel(RewardTypes.Fabrics, "Fabrics", width)
 {
     public int Fabrics { get => Number; set => Number = value; }
 }
 
-public sealed class UICoinsPanel : UINumberPanel
+public sealed class UICoinsPanel(float width) : UINumberPanel(RewardTypes.Coins, "CoinsCity_1", width)
 {
     private readonly PanelHint _hint = new("COINS_PANEL_HINT", new Vector2(0, -30));
 
@@ -35,14 +38,14 @@ public sealed class UICoinsPanel : UINumberPanel
     public void HintButtonClickedExecute() => _hint.Show(Node);
 }
 
-public sealed class UIPassesPanel : UINumberPanel
+public sealed class UIPassesPanel(float width) : UINumberPanel(RewardTypes.Pass, "Pass", width)
 {
     private readonly PanelHint _hint = new("PASSES_PANEL_HINT", new Vector2(0, -50));
 
     public int Passes { get => Number; set => Number = value; }
 
     /// <summary>Shines when a pass has come in.</summary>
-    public required Node PassRecieveFx { get; init; }
+    public UiNode PassRecieveFx { get; } = Piece("burst", 190).At(0, 0.5f, -85, 0);
 
     public void HintButtonClickedExecute() => _hint.Show(Icon?.Node ?? Node);
 

@@ -4,7 +4,7 @@ namespace Amberlyn.UiKit;
 /// A counter for something the player owns. It shows what its window's mediator sets, and its icon jumps when a flying reward
 /// arrives at the panel's identity.
 /// </summary>
-public abstract class UIResourcePanel : Component
+public abstract class UIResourcePanel(string picture, float width, bool plus = false) : View
 {
     private const float Punch = 0.3f, PunchDuration = 0.2f;
 
@@ -14,14 +14,17 @@ public abstract class UIResourcePanel : Component
 
     public event Action? BuyClicked;
 
-    public required Label CountText { get; init; }
+    public CounterPill Pill { get; } = Counter(picture, width, plus);
+
+    public Label CountText => Pill.Count;
 
     public Label? ExtraCountText { get; init; }
 
-    public Button? BuyButton { get; init; }
+    public Button? BuyButton => Pill.Plus?.Part;
 
     public Node? PromoLable { get; init; }
 
+    /// <summary>Jumps when a flying reward arrives.</summary>
     public IconBehaviour? Icon { get; init; }
 
     public bool ShowExtraCount { get; init; }

@@ -1,12 +1,12 @@
 namespace Amberlyn.UiKit;
 
 /// <summary>Counts down to a time, about once a second. Stands still while the game is paused.</summary>
-public sealed class UITimer : Component
+public sealed class UITimer(TextStyle? style = null) : View
 {
     private double _lastTimeLeft = double.PositiveInfinity, _timeLeft = double.PositiveInfinity;
     private bool _showHours;
 
-    public required Label TimerText { get; init; }
+    public Label TimerText { get; } = Text("", style);
 
     /// <param name="endTime">Unix time in seconds.</param>
     public void StartCountdown(double endTime, bool showHours)
@@ -32,5 +32,12 @@ public sealed class UITimer : Component
         if (!(_lastTimeLeft - _timeLeft > 1)) return;
         UpdateView(GetTimerString(_timeLeft));
         _lastTimeLeft = _timeLeft;
+    }
+
+    /// <summary>For any place where a text may stand.</summary>
+    public static UITimer Create(TextStyle? style = null)
+    {
+        var timer = new UITimer(style);
+        return timer.TimerText.Node.As(timer);
     }
 }

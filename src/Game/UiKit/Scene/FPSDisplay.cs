@@ -1,17 +1,17 @@
 namespace Amberlyn.UiKit;
 
 /// <summary>For developers: frames per second in the lower right corner.</summary>
-public sealed class FPSDisplay : Component
+public sealed class FPSDisplay : View
 {
     private float _deltaTime;
 
-    public required Label Label { get; init; }
+    public Label Label { get; } = Text("", Styles.Small with { Size = 16, Colour = Colour.White }, room: 196).At(0.5f, 0.5f);
 
     /// <summary>For any canvas.</summary>
-    public static UiNode Create()
+    public static FPSDisplay Create()
     {
-        var text = Text("", Styles.Small with { Size = 16, Colour = Colour.White }, room: 196).At(0.5f, 0.5f);
-        return Image("Art/Ui/card", 200, 21, Styles.Shade).Add(text).With(new FPSDisplay { Label = text }).At(1, 1, -2, -2);
+        var display = new FPSDisplay();
+        return Image("Art/Ui/card", 200, 21, Styles.Shade).Add(display.Label).At(1, 1, -2, -2).As(display);
     }
 
     protected override void OnUpdate()

@@ -1,7 +1,7 @@
 namespace Amberlyn.UiKit;
 
 /// <summary>Shows one of the game's hints, by chance among those that suit the player's progress.</summary>
-public sealed class HintsView : Component
+public sealed class HintsView : View
 {
     [StaticInject] private static IPlayerSaves? _playerSaves = null;
     [StaticInject] private static IGameInstance? _gameInstance = null;
@@ -9,7 +9,7 @@ public sealed class HintsView : Component
     /// <summary>Shown once the player has reached this level of this shop.</summary>
     public sealed record HintData(string Term, int MinSegment = 0, int MinLevel = 0);
 
-    public required Label Label { get; init; }
+    public Label Label { get; } = Text("", Styles.Light with { Size = 32 }, room: 1500);
 
     public required IReadOnlyList<HintData> Hints { get; init; }
 
