@@ -1,3 +1,5 @@
+using Amberlyn.Level.Shop;
+
 namespace Amberlyn.Looks;
 
 /// <summary>
@@ -50,6 +52,7 @@ internal static class StationPicture
         }
         AddStill();
         station.Children.AddRange(states);
+        station.Components.Add(SimpleEntityAnimation.For(states));
         return station;
 
         void AddStill()
