@@ -17,7 +17,7 @@ internal sealed record Arguments
           --data DIR             folder of the player's data
           --speed N              run N times as fast
           --offscreen            run without a display, as fast as possible
-          --tap "X,Y@SECONDS;…"  click there and then; X and Y as in a 1920 x 1080 picture
+          --tap "X,Y@SECONDS;…"  click there and then; X and Y as in a 1920 x 1080 picture; below 0 in higher or wider windows
           --shot FILE            save a picture as PNG and end
           --after SECONDS        when to take it, or when to end, in game time
           --bench                measure the scene named by --open and end
@@ -75,8 +75,8 @@ internal sealed record Arguments
         return result;
     }
 
-    private static double Number(string name, string text) =>
-        double.TryParse(text, NumberStyles.AllowDecimalPoint, CultureInfo.InvariantCulture, out var number)
+    private static double Number(string name, string text, bool isSigned = false) =>
+        double.TryParse(text, NumberStyles.AllowDecimalPoint | (isSigned ? NumberStyles.AllowLeadingSign : 0), CultureInfo.InvariantCulture, out var number)
             ? number
             : throw new FormatException($"{name} needs a number, not '{text}'");
 
@@ -87,6 +87,6 @@ internal sealed record Arguments
 
     private static Tap ParseTap(string text) =>
         text.Split(',', '@') is [var x, var y, var time]
-            ? new Tap(new Vector2((float)Number("--tap", x), (float)Number("--tap", y)), Number("--tap", time))
+            ? new Tap(new Vector2((float)Number("--tap", x, isSigned: true), (float)Number("--tap", y, isSigned: true)), Number("--tap", time))
             : throw new FormatException($"--tap needs places and times as 960,540@2.5, not '{text}'");
 }

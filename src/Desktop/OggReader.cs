@@ -7,7 +7,7 @@ namespace Amberlyn.Desktop;
 /// <summary>Turns an Ogg file into 16-bit samples. Broken files are an <see cref="InvalidDataException"/>.</summary>
 internal sealed class OggReader(string file) : IDisposable
 {
-    private readonly VorbisReader _reader = new(file);
+    private readonly VorbisReader _reader = Guard(() => new VorbisReader(file));
     private float[] _samples = [];
 
     public int Rate => _reader.SampleRate;
@@ -16,8 +16,8 @@ internal sealed class OggReader(string file) : IDisposable
 
     public byte[] ReadAll()
     {
-        var all = new byte[_reader.TotalSamples * _reader.Channels * sizeof(short)];
-        return all[..Read(all)];
+        var all = new byte[Guard(() => _reader.TotalSamples) * _reader.Channels * sizeof(short)];
+        return Read(all) is > 0 and var count ? all[..count] : throw new InvalidDataException("there is nothing to hear");
     }
 
     /// <summary>Answers the number of bytes; less than asked for only at the end.</summary>
@@ -25,11 +25,24 @@ internal sealed class OggReader(string file) : IDisposable
     {
         var values = MemoryMarshal.Cast<byte, short>(target);
         if (_samples.Length < values.Length) _samples = new float[values.Length];
-        var done = 0;
-        while (done < values.Length && _reader.ReadSamples(_samples, done, values.Length - done) is > 0 and var count) done += count;
+        var (done, all) = (0, values.Length);
+        while (done < all && Guard(() => _reader.ReadSamples(_samples, done, all - done)) is > 0 and var count) done += count;
         for (var i = 0; i < done; i++) values[i] = (short)(Math.Clamp(_samples[i], -1, 1) * short.MaxValue);
         return done * sizeof(short);
     }
 
     public void Dispose() => _reader.Dispose();
+
+    /// <summary>The library fails in many ways at a file that is cut or none at all.</summary>
+    private static T Guard<T>(Func<T> read)
+    {
+        try
+        {
+            return read();
+        }
+        catch (Exception error) when (error is not IOException)
+        {
+            throw new InvalidDataException(error.Message, error);
+        }
+    }
 }

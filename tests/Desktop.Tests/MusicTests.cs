@@ -45,4 +45,22 @@ public sealed class MusicTests
             return music.Waiting > 3;
         }, TimeSpan.FromSeconds(10)));
     }
+
+    [Fact]
+    public void ABrokenTrackIsNamedAndLeftOut()
+    {
+        using var world = new TestWorld();
+        var (sound, folder) = (File.ReadAllBytes(Sound("door")), world.DataFolder);
+        var broken = new Dictionary<string, byte[]> { ["empty"] = [], ["head"] = sound[..60], ["cut"] = sound[..4500], ["text"] = "no sound"u8.ToArray() };
+        foreach (var (name, bytes) in broken) File.WriteAllBytes(Path.Combine(folder, name), bytes);
+        string[] files = [.. broken.Keys.Append("missing").Select(name => Path.Combine(folder, name))];
+
+        var block = new byte[200_000];
+        block.AsSpan().Fill(1);
+        using (var silence = new TrackCircle(files)) silence.Read(block);
+        Assert.DoesNotContain((byte)1, block);
+        using (var tracks = new TrackCircle([.. files, Sound("win")])) tracks.Read(block);
+        Assert.Contains(block, static part => part != 0);
+        foreach (var file in files) Assert.Contains(world.Errors, line => line.StartsWith(file, StringComparison.Ordinal));
+    }
 }

@@ -22,6 +22,16 @@ public sealed class ObservableTests
     }
 
     [Fact]
+    public void AChangeCostsNoGarbage()
+    {
+        var value = new Observable<int>();
+        var heard = 0;
+        value.Subscribe(now => heard = now);
+        Assert.Equal(0, Garbage.Of(100, () => value.Value++));
+        Assert.Equal(value.Value, heard);
+    }
+
+    [Fact]
     public void AHandlerMayEndItsSubscriptionBeforeItHasBegun()
     {
         var (list, subscriptions, told) = (new ObservableList<string>(), new Subscriptions(), new List<int>());

@@ -56,6 +56,27 @@ public sealed class WidgetTests
     }
 
     [Fact]
+    public void APressOnTheChosenToggleOfAGroupLeavesItOn()
+    {
+        using var world = new TestWorld();
+        var group = new ToggleGroup();
+        var (gone, chosen, alone) = (new Toggle { Group = group }, new Toggle { Group = group }, new Toggle());
+        gone.Changed += _ => _told.Add("somebody who is gone");
+        foreach (var toggle in new[] { gone, chosen, alone })
+        {
+            TestWorld.Show(Piece(100, toggle));
+            world.Tap(toggle.Node);
+            world.Tap(toggle.Node);
+            toggle.Node.Active = false;
+            if (toggle != gone) continue;
+            _told.Clear();
+            gone.Node.Destroy();
+        }
+        Assert.Equal((true, false), (chosen.Value, alone.Value));
+        Assert.Empty(_told);
+    }
+
+    [Fact]
     public void ASliderKeepsItsValueBetweenItsEnds()
     {
         using var world = new TestWorld();

@@ -50,6 +50,8 @@ internal static class Life
         {
             if (!below.IsActive) continue;
             foreach (var component in below.ComponentsNow.ToArray()) Wake(component);
+            // What hangs on another rectangle is laid out with that.
+            if (below is UiNode { Parent: not UiNode } ui) Layout.Touch(ui);
         }
         foreach (var below in tree)
             foreach (var component in below.ComponentsNow.ToArray())

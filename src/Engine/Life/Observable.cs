@@ -5,7 +5,7 @@ namespace Amberlyn.Engine;
 /// <summary>A value that tells its subscribers about every change, and the present value at once.</summary>
 public sealed class Observable<T>(T value = default!)
 {
-    private readonly List<Subscription> _subscriptions = [];
+    private Subscription[] _subscriptions = [];
     private T _value = value;
     private int _changes;
 
@@ -17,8 +17,8 @@ public sealed class Observable<T>(T value = default!)
             if (EqualityComparer<T>.Default.Equals(_value, value)) return;
             _value = value;
             var change = ++_changes;
-            // A handler may subscribe or unsubscribe others: newcomers have the value already, those gone are skipped.
-            foreach (var subscription in _subscriptions.ToArray())
+            // Who subscribes or leaves replaces the list: newcomers have the value already, those gone are skipped.
+            foreach (var subscription in _subscriptions)
             {
                 subscription.Tell(value);
                 // It has set another value, which all have heard of.
@@ -30,7 +30,7 @@ public sealed class Observable<T>(T value = default!)
     public IDisposable Subscribe(Action<T> handler)
     {
         var subscription = new Subscription(this, handler);
-        _subscriptions.Add(subscription);
+        _subscriptions = [.. _subscriptions, subscription];
         subscription.Tell(_value);
         return subscription;
     }
@@ -47,7 +47,7 @@ public sealed class Observable<T>(T value = default!)
         public void Dispose()
         {
             _ended = true;
-            owner._subscriptions.Remove(this);
+            owner._subscriptions = Array.FindAll(owner._subscriptions, other => other != this);
         }
     }
 }

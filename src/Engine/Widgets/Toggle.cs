@@ -32,9 +32,10 @@ public class Toggle : Widget, IClickHandler
     /// <summary>For showing what is stored: no event, no sound.</summary>
     public void SetSilently(bool value) => Set(value, silently: true);
 
+    /// <summary>In a group the chosen one stays chosen.</summary>
     public void OnClick(PointerEvent pointer)
     {
-        if (Reacts) Value = !Value;
+        if (Reacts) Value = _group is not null || !Value;
     }
 
     internal void Set(bool value, bool silently)
@@ -54,6 +55,7 @@ public sealed class ToggleGroup
 
     internal void Chosen(Toggle chosen, bool silently)
     {
+        Members.RemoveAll(static member => !member.IsAlive);
         foreach (var member in Members.ToArray())
             if (member != chosen) member.Set(false, silently);
     }
