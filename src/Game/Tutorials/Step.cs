@@ -3,16 +3,17 @@ namespace Amberlyn.Tutorials;
 /// <summary>One step of a lesson: what it does first, and what leads on from it.</summary>
 public sealed class Step
 {
-    private readonly TutorialBaseState _lesson;
     private readonly Action[] _enter;
     private readonly List<Action> _leave = [];
     private readonly List<(Func<bool> Condition, Action[] Then)> _each = [];
     private readonly List<Action> _closed = [];
     private readonly Dictionary<Type, IAnswers> _answers = [];
 
-    internal Step(TutorialBaseState lesson, string name, Action[] enter) => (_lesson, Name, _enter) = (lesson, name, enter);
+    internal Step(TutorialBaseState lesson, string name, Action[] enter) => (Lesson, Name, _enter) = (lesson, name, enter);
 
     public string Name { get; }
+
+    internal TutorialBaseState Lesson { get; }
 
     public Step On<T>(params Action[] then) where T : class => On<T>(static _ => true, then);
 
@@ -59,7 +60,7 @@ public sealed class Step
         return state;
     }
 
-    private void Run(Action[] actions) => _lesson.Run(this, actions);
+    private void Run(Action[] actions) => Lesson.Run(this, actions);
 
     private interface IAnswers
     {

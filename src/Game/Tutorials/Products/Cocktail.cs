@@ -5,16 +5,57 @@ public sealed class GameTutorialStateProductionCocktailStyle : Walkthrough
 {
     protected override void Script()
     {
-        Root(Activate, Block, HoldStream, Next);
-        Step("Greetings", After(1, Unblock, Show("_01"))).OnClosed(Next);
-        Step("ConsumeDress_1", Show("_02")).HandsOn("DressStorage_1", 0, Next).Leave(Close);
-        Step("WaitDress_1", Show("_03"), ReleaseStream, Danger(false), Block).Ends("Steamer_1", 1, Next);
-        Step("GiveDressToMannequin_1", Unblock, Show("_03-1")).HandsOn("Steamer_1", 1, Danger(true), Next).Leave(Close);
-        Step("GiveDressExtraToMannequin", Show("_04")).HandsOn("DressAccessoryStorage_1_1", 0, Next).Leave(Close);
-        Step("GiveDressToCharacter_1", Show("_05")).Serves("DressDummy_1", 1, Next).Leave(Close);
-        Step("WaitCompleteCharacter_1", Block).On<CharacterStateChangedMessage>(static it => it.State == CharacterState.MoveToGoal, Next);
+        Root(Block, HoldStream, Next);
+        Step("Greetings", After(1, Unblock, Show("01"))).OnClosed(Next);
+        Step("ConsumeDress_1", Show("02")).HandsOn("DressStorage_1", 0, Next).Leave(Close);
+        Step("WaitDress_1", Show("03"), ReleaseStream, Switch(danger: false), Block).Ends("Steamer_1", 1, Next);
+        Step("GiveDressToMannequin_1", Unblock, Show("03-1")).HandsOn("Steamer_1", 1, Switch(danger: true), Next).Leave(Close);
+        Step("GiveDressExtraToMannequin", Show("04")).HandsOn("DressAccessoryStorage_1_1", 0, Next).Leave(Close);
+        Step("GiveDressToCharacter_1", Show("05")).Serves("DressDummy_1", 1, Next).Leave(Close);
+        Step("WaitCompleteCharacter_1", Block).Leaves(Next);
         Step("WaitCharacter_2").Orders("Bag_01", Next);
-        Step("ConsumeBag_1", Unblock, Show("_06")).Serves("BagDummy_1", 1, Next).Leave(Close);
-        Step("Finished", Close, Complete, Deactivate);
+        Step("ConsumeBag_1", Unblock, Show("06")).Serves("BagDummy_1", 1, Next).Leave(Close);
+        Finished(Close);
+    }
+}
+
+public sealed class GameTutorialStateProductionShoesCocktail : Walkthrough
+{
+    protected override void Script()
+    {
+        Root(Block, Next);
+        Step("Idle").Orders("Shoes_01", Next);
+        Step("ShowOrder_1", Unblock, Pause, Show("01")).Starts("ShoesBox_1", 0, Close, Unpause, Next);
+        Finished();
+    }
+}
+
+public sealed class GameTutorialStateProductionDressCocktailMax : FullCocktail;
+
+public sealed class GameTutorialStateProductionYellowDressCocktailMax : FullCocktail;
+
+/// <summary>A dress stands ready; with all that belongs to it, it is worth most.</summary>
+public abstract class FullCocktail : Walkthrough
+{
+    protected override void Script()
+    {
+        Root(Put("DressDummy_1", "DressStorage_1", "Dress_1"), Block, Next);
+        Step("WaitCharacter").Orders("Dress_111", Next);
+        Step("ShowCharacter", Unblock, Pause, Show("01")).OnClosed(Block, Unpause, Next);
+        Step("ConsumeItem_1", Unblock, Pause, Show("02")).HandsOn("DressAccessoryStorage_1_1", 0, Unpause, Close, Next);
+        Step("ConsumeItem_2", Pause, Show("03")).AnyHandsOn(Block, Unpause, Close, Next);
+        Step("CompleteOrder", Pause, Show("04")).On<UseOrderMessage>(static it => it.OrderId == "Dress_111", Unpause, Close, Next);
+        Finished();
+    }
+}
+
+public sealed class GameTutorialStateProductionBlueDressCocktailMax : Walkthrough
+{
+    protected override void Script()
+    {
+        Root(Put("DressDummy_1", "DressStorage_1", "Dress_1"), Put("DressDummy_1", "DressAccessoryStorage_2_1", "DressAccessory_2_1"), Hold, Block, Next);
+        Step("Step_1").OrdersWhere(static _ => true, Once(After(1, Unblock, Pause, Show("01")))).OnClosed(Unpause, Next);
+        Step("Step_2", Show("02")).On<EntityConsumeMessage>(Next);
+        Finished(Close, Release);
     }
 }

@@ -1,11 +1,99 @@
+using Amberlyn.Level.Customers;
+using Amberlyn.Level.Shop;
+
 namespace Amberlyn.Tutorials.Products;
 
 /// <summary>Leads through what is new in a level, from the order to the sale.</summary>
 public abstract class Walkthrough : TutorialBaseState
 {
-    /// <summary>Bubbles are named after the lesson: the end of the name will do.</summary>
-    protected new Action Show(string step) => () => base.Show(Id + step)();
+    private BoxCollider? _deaf;
 
-    /// <summary>Whether garments can scorch.</summary>
-    protected static Action Danger(bool on) => () => _gameSystem.DisableDangerProgress = !on;
+    /// <summary>Whose order the lesson speaks of.</summary>
+    internal Character? Customer { get; set; }
+
+    protected new Step Root(params Action[] enter) => base.Root([Activate, .. enter]);
+
+    protected Step Finished(params Action[] enter) => Step(BaseStates.Finished, [.. enter, Complete, Deactivate]);
+
+    /// <summary>Bubbles are named after the lesson, with a number. Those that speak of an order frame the bubble of its customer.</summary>
+    protected new Action Show(string number) => () => base.Show($"{Id}_{number}", FindBubble)();
+
+    /// <summary>Help for who hesitates: it comes after three seconds of play, unless the step is over.</summary>
+    protected Action Hint(string step, string number) => () => Later(3, () =>
+    {
+        if (IsTutorialStateActive(step)) Show(number)();
+    }, real: false);
+
+    /// <summary>Puts a piece on a mannequin, as if the player had: it is paid like any other.</summary>
+    protected static Action Put(string dummy, string storage, string product, int index = 1, string chainSuffix = "") => () =>
+    {
+        if (Find<IConsumeEntity>(dummy, index) is not { } target || !target.CanConsume(product)) return;
+        target.Consume(product, ExtraCoinsOf(storage) + ExtraCoinsOf(product), chainSuffix);
+    };
+
+    /// <summary>Puts a garment on a steamer that becomes a mannequin, and ends its work.</summary>
+    protected static Action PutSteamed(string steamer, string storage, string product) => () =>
+    {
+        if (Find<IConsumeCompleteEntity>(steamer, 1) is not { } target || !target.CanConsume(product)) return;
+        Put(steamer, storage, product)();
+        target.Complete();
+    };
+
+    /// <summary>Only the first time.</summary>
+    protected static Action Once(Action action)
+    {
+        var isDone = false;
+        return () =>
+        {
+            if (isDone) return;
+            isDone = true;
+            action();
+        };
+    }
+
+    /// <summary>The station takes no taps for a while.</summary>
+    protected Action Deafen(string id, int index) => () =>
+    {
+        _deaf = Find<SceneEntity>(id, index)?.Trigger;
+        _deaf?.Enabled = false;
+    };
+
+    protected void Undeafen()
+    {
+        _deaf?.Enabled = true;
+        _deaf = null;
+    }
+
+    /// <summary>Makes sure that the box works, unless it does or its shoes stand there already.</summary>
+    protected void Shoes(string box, string dummy, string product, string number)
+    {
+        Step("CheckConsumeItem_3", () =>
+        {
+            if (Find<SceneEntity>(box, 0)?.CurrentStateName == "Work") return;
+            Go(Find<IConsumeEntity>(dummy, 1)?.Contains(product) == true ? BaseStates.Finished : "ConsumeItem_3")();
+        }).Ends(box, 0, Go(BaseStates.Finished));
+        Step("ConsumeItem_3", Pause, Show(number)).Starts(box, 0, Unpause, Close, Next);
+    }
+
+    protected override void GiveBack()
+    {
+        base.GiveBack();
+        Undeafen();
+    }
+
+    private protected static T? Find<T>(string id, int index) where T : class
+    {
+        var found = IdentityManager.GetIdentityComponent<T>(SceneEntity.Group, id, index);
+        if (found is null) Log.Error($"A lesson misses the station {id}, {index}");
+        return found;
+    }
+
+    private static int ExtraCoinsOf(string entity)
+    {
+        var level = _entitiesDataProvider.GetEntityUpgradeLevel(_gameInstance.CurrentCity, entity);
+        return _entitiesDataProvider.GetEntityUpgradeData(_gameInstance.CurrentCity, entity, level)?.ExtraCoins ?? 0;
+    }
+
+    private Identity? FindBubble() =>
+        Customer is { IsAlive: true } customer ? IdentityManager.GetIdentity("UI_Bubble", $"Character_{customer.Identity.Index}") : null;
 }

@@ -1,0 +1,54 @@
+namespace Amberlyn.Tutorials.Products;
+
+/// <summary>An outfit of two pieces, then a dress with less help: who hesitates at the steamer gets a hint.</summary>
+public sealed class GameTutorialStateProductionCasualStyle : Walkthrough
+{
+    protected override void Script()
+    {
+        Root(Switch(danger: false), Next);
+        Step("Greetings", Pause, Show("01")).OnClosed(Unpause, Next);
+        Step("WaitCharacter_1", Block).Orders("Dress_12", Next);
+        Step("ConsumeDress_1", Show("02"), Unblock).HandsOn("JeansStorage_1", 0, Next).Leave(Close);
+        Step("WaitDress_1", Show("03"), Block).Ends("Steamer_1", 1, Close, Next);
+        Step("GiveDressToMannequin_1", Hint("GiveDressToMannequin_1", "04"), Unblock).HandsOn("Steamer_1", 1, Next).Breaks("Steamer_1", 1, Close).Leave(Close);
+        Step("GiveDressExtraToMannequin", Show("05")).HandsOn("DressTopStorage_2_1", 0, Next).Leave(Close);
+        Step("GiveDressToCharacter_1", Show("06")).Serves("DressDummy_1", 1, Next).Leave(Close);
+        Step("WaitCharacter_2", Block).Orders("Dress_01", Next);
+        Step("ConsumeDress_2", Unblock, Show("07")).HandsOn("DressStorage_1", 0, Next).Leave(Close);
+        Step("WaitDress_2", Block).Ends("Steamer_1", 1, Next);
+        Step("GiveDressToMannequin_2", Hint("GiveDressToMannequin_2", "08"), Unblock).HandsOn("Steamer_1", 1, Next).Breaks("Steamer_1", 1, Close).Leave(Close);
+        Finished(Release, Switch(danger: true));
+    }
+}
+
+public sealed class GameTutorialStateProductionBraceletCasual : Walkthrough
+{
+    protected override void Script()
+    {
+        Root(Block, Next);
+        Step("Idle").OrdersWhere(static it => it.Orders is ["Bracelet_001"] && it.Character?.Identity.Index == 0, Next)
+            .On<CharacterOrdersShownMessage>(LevelSteps.Unexpected);
+        Step("GiveBraceletAccessory_1", Pause, Unblock, Show("01")).HandsOn("BraceletAccessoryStorage_1", 0, Next).Leave(Close);
+        Step("GiveAcessoryToBracelet_1", Show("02")).Serves("BraceletDummy_1", 1, Next).Leave(Close);
+        Step("WaitCompleteCharacter_1", Unpause, Block).Leaves(Next);
+        Step("RefillBracelet_1", Pause, Unblock, Show("03")).Starts("BraceletBox_1", 0, Next).Leave(Unpause, Close);
+        Finished();
+    }
+}
+
+public sealed class GameTutorialStateProductionMakeup : Walkthrough
+{
+    protected override void Script()
+    {
+        Root(Next);
+        Step("Idle").Orders("Makeup_01", Next);
+        Step("ShowOrder", Pause, Show("01")).OnClosed(Next);
+        // Who was quick has begun already.
+        Step("ShowMakeup", Show("02")).When(static () => Find<Level.Shop.SceneEntity>("MakeupBox_1", 0)?.CurrentStateName is not ("Idle" or null), Next)
+            .On<EntityBeginInteractMessage>(static it => Is(it.Entity, "MakeupBox_1", 0), Next).Leave(Close);
+        Step("WaitMakeup", Unpause)
+            .On<EntityDangerProgressChangedMessage>(static it => Is(it.Entity, "MakeupBox_1", 0) && it.Progress > 0.05f, Next);
+        Step("GiveMakeup", Pause, Show("03")).On<EntityEndInteractMessage>(static it => Is(it.Entity, "MakeupBox_1", 0), Next).Leave(Unpause, Close);
+        Finished();
+    }
+}
