@@ -1,5 +1,6 @@
 using Amberlyn.Data;
 using Amberlyn.Data.Balance;
+using Amberlyn.Level.Boosters;
 using Amberlyn.Progress;
 using static Amberlyn.Tests.Content.GameContent;
 
@@ -62,6 +63,7 @@ internal sealed class Rules
         Require(common.CoinToGemRate > 0, "Gems must buy coins", file, "CoinToGemRate");
         Require(common.DailyRewards.Count > 0, "There must be a reward for each day", file, "DailyRewards");
         var marks = common.OrderLevels.Select(level => level.Progress).ToArray();
+        Require(common.OrderLevels.Any(level => level.Type == OrderLevelType.Low), "Somebody must be able to lose patience", file, "OrderLevels");
         Require(marks.SequenceEqual(marks.Order()), "Levels of content rise", file, "OrderLevels");
         Require(Set.Mechanics.ForceDeliveryPrice > 0, "A gem must buy some minutes", Assets + "BalanceMechanics.asset",
             "ForceDeliveryPrice");
@@ -114,8 +116,11 @@ internal sealed class Rules
                 .SelectMany(tier => tier.Rewards).Select(reward => reward.ItemId))
             .ToHashSet();
         foreach (var (id, booster) in Set.Boosters.Boosters)
+        {
+            Require(LevelBoosterCreator.CreateLevelBooster(id, booster) is not null, "Using it would do nothing", Assets + "Boosters.asset", id);
             Require(booster.Alias == "" || (booster.Price == 0 && !given.Contains(id)),
                 "The player would get a booster that turns into another", Assets + "Boosters.asset", id, "Alias");
+        }
     }
 
     private void CheckTutorials()

@@ -41,7 +41,8 @@ public sealed record BoosterData
 
     public IReadOnlyList<LevelTargetType> LevelTargets { get; init; } = [];
 
-    public IReadOnlyList<BoosterOfferTypes> Offers { get; init; } = [];
+    /// <summary>Where it can be had; none given: everywhere.</summary>
+    public IReadOnlyList<BoosterOfferTypes>? Offers { get; init; }
 
     /// <summary>Tutorials that must all be completed before the booster is unlocked.</summary>
     public IReadOnlyList<string> Tutorials { get; init; } = [];

@@ -1,30 +1,51 @@
 using Amberlyn.Data.Balance;
+using Amberlyn.Level.Customers;
 
 namespace Amberlyn.Level.Boosters;
 
-/// <summary>What a booster does in the running level.</summary>
-public abstract class LevelBoosterBase
+/// <summary>What a booster does in the running level, until that ends.</summary>
+public abstract class LevelBoosterBase(string id, BoosterData config)
 {
-    protected Subscriptions Subscriptions { get; } = new();
+    [StaticInject] private protected static GameSystem _gameSystem = null!;
+    [StaticInject] private protected static CharactersSystem _charactersSystem = null!;
 
-    public required string Id { get; init; }
+    private readonly List<Node> _effects = [];
 
-    public required BoosterData Config { get; init; }
+    public string Id { get; } = id;
+
+    public BoosterData Config { get; } = config;
+
+    private protected Subscriptions Subscriptions { get; } = new();
 
     public void Apply()
     {
-        Apply_Internal();
+        OnApply();
         MessageRouter.Publish(new BoosterStateChangedMessage(this, LevelBoosterStates.Applied));
     }
 
     public void Dispose()
     {
-        Dispose_Internal();
+        foreach (var effect in _effects) effect.Destroy();
+        _effects.Clear();
         Subscriptions.Dispose();
         MessageRouter.Publish(new BoosterStateChangedMessage(this, LevelBoosterStates.Disposed));
     }
 
-    protected virtual void Apply_Internal() { }
+    protected abstract void OnApply();
 
-    protected virtual void Dispose_Internal() { }
+    /// <summary>Shows the booster's effect at every place of the shop that carries this name.</summary>
+    private protected void CreateLevelFxes(string group, string id)
+    {
+        if (IdentityManager.GetIdentities(group, id) is not { } places)
+        {
+            Log.Error($"The shop has no place for the effect of '{Id}'");
+            return;
+        }
+        foreach (var place in places)
+        {
+            if (World.Content.Create(string.Format(Consts.Resources.Game.BoosterFxFormat, Id)) is not { } effect) continue;
+            place.Node.Children.Add(effect);
+            _effects.Add(effect);
+        }
+    }
 }

@@ -4,7 +4,19 @@ namespace Amberlyn.Level.Boosters;
 
 public static class LevelBoosterCreator
 {
-    private static readonly Dictionary<string, Func<string, BoosterData, LevelBoosterBase>> Effects = [];
+    private static readonly Dictionary<string, Func<string, BoosterData, LevelBoosterBase>> Effects = new()
+    {
+        [Consts.Boosters.ExtraCoins] = static (id, config) => new LevelBooster_ExtraCoins(id, config),
+        [Consts.Boosters.ExtraTime] = static (id, config) => new LevelBooster_ExtraTime(id, config),
+        [Consts.Boosters.ExtraClients] = static (id, config) => new LevelBooster_ExtraClients(id, config),
+        [Consts.Boosters.SuperIron] = static (id, config) => new LevelBooster_SuperIron(id, config),
+        [Consts.Boosters.Macaron] = static (id, config) => new LevelBooster_Macaron(id, config),
+        [Consts.Boosters.SkipWorktime] = static (id, config) => new LevelBooster_SkipWorktime(id, config),
+        [Consts.Boosters.LastChance] = static (id, config) => new LevelBooster_LastChance(id, config),
+        [Consts.Boosters.ProductBroken] = static (id, config) => new LevelBooster_LastChance(id, config),
+        [Consts.Boosters.ProductDropped] = static (id, config) => new LevelBooster_LastChance(id, config),
+        [Consts.Boosters.OrderFailed] = static (id, config) => new LevelBooster_LastChance(id, config),
+    };
 
     /// <summary>None, with a line in the log, for a booster without an effect.</summary>
     public static LevelBoosterBase? CreateLevelBooster(string id, BoosterData? config)

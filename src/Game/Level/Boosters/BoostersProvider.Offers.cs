@@ -1,0 +1,44 @@
+using Amberlyn.Data.Balance;
+
+namespace Amberlyn.Level.Boosters;
+
+/// <content>Which boosters are offered where, and since when.</content>
+public sealed partial class BoostersProvider
+{
+    /// <summary>All mistakes that lose a level at once share one free last chance.</summary>
+    public string GetFreeBoosterIdForLastChance(string id) => id is Consts.Boosters.ExtraClients or Consts.Boosters.ExtraTime ? id : "LoseCondition";
+
+    public Dictionary<string, BoosterData> GetOfferedBoosters(BoosterOfferTypes offer, LevelConditionType condition, LevelTargetType target) =>
+        BoostersData.Boosters.Where(booster => booster.Value is var data
+            && data.Offers?.Contains(offer) != false
+            && (condition == LevelConditionType.None || Fits(data.LevelConditions, condition))
+            && (target == LevelTargetType.None || Fits(data.LevelTargets, target))).ToDictionary();
+
+    public bool IsBoosterUnlocked(BoosterData booster)
+    {
+        GetBoosterUnlockCondition(booster, out var segment, out var level);
+        var isTaught = _gameInstance.CurrentSegment == segment && _gameInstance.CurrentLevel == level;
+        if (!isTaught && !booster.Tutorials.All(id => _tutorialService.IsTutorialCompleted(id) || _tutorialService.IsTutorialActive(id))) return false;
+        // The third round of a level pays no coins that could be more.
+        return _gameInstance.CurrentLevelTier != 2 || booster != BoostersData.Boosters.GetValueOrDefault(Consts.Boosters.ExtraCoins);
+    }
+
+    public void GetBoosterUnlockCondition(BoosterData booster, out int segment, out int level)
+    {
+        (segment, level) = (0, 0);
+        var lessons = _dataService.TutorialData;
+        foreach (var id in booster.Tutorials)
+        {
+            var place = lessons.GameStates.FirstOrDefault(lesson => lesson.Id == id)?.LevelData ?? lessons.MapStates.FirstOrDefault(lesson => lesson.Id == id)?.LevelData;
+            if (place is not null) _mapDataProvider.GetMapAddressFromLevelNumber(_gameInstance.CurrentCity, place.LevelNumber, out segment, out level);
+        }
+    }
+
+    public List<string> GetUnlockedBoosterIds() =>
+    [
+        .. new[] { Consts.Boosters.ExtraCoins, Consts.Boosters.SuperIron, Consts.Boosters.Macaron }
+            .Where(id => GetBoosterData(id) is { } data && IsBoosterUnlocked(data)),
+    ];
+
+    private static bool Fits<T>(IReadOnlyList<T> wanted, T present) => wanted.Count == 0 || wanted.Contains(present);
+}
