@@ -31,12 +31,14 @@ public static class UiUtility
         return World.Content.PictureOf(Address(Consts.Resources.Game.LevelTargetFormat, product));
     }
 
-    /// <summary>A rectangle with the pictures of the order's products, which arrive later; none for an unknown order.</summary>
-    public static UiNode? GetLevelTargetOrderIcon(string orderId)
+    /// <summary>
+    /// A rectangle with the pictures of the order's products, which arrive later; none for an unknown order. Without a size it takes theirs.
+    /// </summary>
+    public static UiNode? GetLevelTargetOrderIcon(string orderId, Vector2 size = default)
     {
         if (DeclaredOrder(orderId) is not { } order) return null;
-        var icon = new UiNode(orderId);
-        CreateOrderProductsIcon(order.Layers, icon, Vector2.Zero, 0);
+        var icon = new UiNode(orderId) { Size = size };
+        CreateOrderProductsIcon(order.Layers, icon, size, 0);
         return icon;
     }
 
@@ -95,10 +97,9 @@ public static class UiUtility
     internal static void Fit(Node frame, UiNode container, Vector2 size)
     {
         Box? all = null;
-        foreach (var icon in frame.Children)
+        foreach (var look in frame.GetAll<Graphic>())
         {
-            if (icon.GetAll<Graphic>().FirstOrDefault() is not { } look) continue;
-            var box = look.Bounds.Transform(look.Node.WorldMatrix * Inverse(frame));
+            var box = look.Bounds.Transform(PlaceWithin(frame, look.Node));
             all = all is { } before ? before.Around(box) : box;
         }
         if (all is not { } shown || shown.Size.X <= 0 || shown.Size.Y <= 0) return;
@@ -108,5 +109,12 @@ public static class UiUtility
         frame.Position = container.Box.Centre - shown.Centre * scale;
     }
 
-    private static Matrix3x2 Inverse(Node node) => Matrix3x2.Invert(node.WorldMatrix, out var inverse) ? inverse : Matrix3x2.Identity;
+    /// <summary>Also in a window that is just growing from nothing.</summary>
+    private static Matrix3x2 PlaceWithin(Node frame, Node node)
+    {
+        var place = Matrix3x2.Identity;
+        for (; node != frame; node = node.Parent!)
+            place *= Matrix3x2.CreateScale(node.Scale) * Matrix3x2.CreateRotation(node.Rotation * MathF.PI / 180) * Matrix3x2.CreateTranslation(node.Position);
+        return place;
+    }
 }

@@ -35,10 +35,12 @@ public sealed class AssemblyTests
             Templates.OpenSample(Game, name);
             world.Run(1);
             Painter.Paint();
-            var form = Assert.Single(Scenes.FindAll<Form>(), form => form.IsOpen);
-            form.Close();
+            // Some are looked at with the layers around them.
+            var forms = Scenes.FindAll<Form>().Where(form => form.IsOpen).ToArray();
+            Assert.NotEmpty(forms);
+            foreach (var form in forms) form.Close();
             world.Run(1);
-            Assert.False(form.Node.IsActive);
+            Assert.DoesNotContain(forms, form => form.Node.IsActive);
             Assert.Empty(world.Errors);
         }
     }

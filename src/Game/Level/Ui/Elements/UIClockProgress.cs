@@ -1,0 +1,49 @@
+namespace Amberlyn.Level.Ui;
+
+/// <summary>A clock whose tip stands on the station.</summary>
+public sealed class UIClockProgress : UIProgress
+{
+    private const float Size = 90, TickTime = 0.3f, PulseTime = 0.25f;
+
+    private readonly Picture _tick = Part("tick"), _glow = Part("glow");
+
+    public UIClockProgress() : base(Part("ring"), Part("ring-danger"))
+    {
+        foreach (var ring in new[] { ProgressNormalImage, ProgressDangerImage }) ring.FillKind = FillKind.Radial;
+        TweenContainer = new CanvasGroup();
+    }
+
+    /// <summary>Finished work gets its tick first.</summary>
+    public override void Hide(Action? callback = null, bool force = false)
+    {
+        if (force || ProgressDangerIcon.Enabled || Progress < 1)
+        {
+            base.Hide(callback, force);
+            return;
+        }
+        Tweens.Kill(this);
+        (ProgressNormalIcon.Enabled, _tick.Enabled) = (false, true);
+        _tick.Node.PunchScale(new Vector2(0.3f), TickTime, vibrato: 4).Key(this).OnComplete(() => base.Hide(callback));
+    }
+
+    protected override void SetLook(bool danger)
+    {
+        base.SetLook(danger);
+        (_tick.Enabled, _glow.Enabled) = (false, danger);
+        if (!danger) return;
+        _glow.Alpha = 0.3f;
+        _glow.FadeTo(1, PulseTime).Loops(-1, LoopKind.BackAndForth).Key(this);
+    }
+
+    private static Picture Part(string name) => Image("Art/Ui/clock#" + name, Size, Size).At(0.5f, 0.5f);
+
+    [Template(UIElementsBehaviour.Folder + nameof(UIClockProgress))]
+    private static UiNode Create()
+    {
+        var clock = new UIClockProgress { ProgressNormalIcon = Part("work"), ProgressDangerIcon = Part("danger") };
+        var body = Group(Size, Size, clock._glow, Part("disc"), clock.ProgressNormalImage, clock.ProgressDangerImage, clock.ProgressNormalIcon,
+            clock.ProgressDangerIcon, clock._tick).With(clock.TweenContainer!);
+        body.Pivot = new Vector2(0.5f, 0);
+        return new UiNode().With(clock).Add(body);
+    }
+}

@@ -1,0 +1,26 @@
+namespace Amberlyn.Level.Ui;
+
+/// <content>What pops up.</content>
+public sealed partial class UIFeedback
+{
+    private const string Count = UIElementsBehaviour.Folder + "FeedbackCount", Coin = UIElementsBehaviour.Folder + "FeedbackCoin",
+        Star = UIElementsBehaviour.Folder + "FeedbackStar", Combo = UIElementsBehaviour.Folder + "FeedbackCombo";
+
+    private static readonly TextStyle Normal = Styles.Outlined(58, Styles.Cover);
+    private static readonly TextStyle Golden = Styles.Outlined(58, "#A8561A") with { Colour = "#FFF0A0", LowerColour = "#FFB52E" };
+
+    [Template(UIElementsBehaviour.Folder + nameof(UIFeedback))]
+    private static UiNode Create() => new UiNode().With(new UIFeedback());
+
+    [Template(Count)]
+    internal static Node CreateCount() => Text("", Normal);
+
+    [Template(Coin)]
+    internal static Node CreateCoin() => Icon("CoinsCity_1", 56).With(new IconBehaviour());
+
+    [Template(Star)]
+    internal static Node CreateStar() => Icon("Stars", 33);
+
+    [Template(Combo)]
+    internal static Node CreateCombo() => Text("", Styles.Outlined(50, Styles.Ruby));
+}

@@ -1,0 +1,76 @@
+namespace Amberlyn.Level.Ui;
+
+/// <content>Warnings: little time is left, or a single mistake has lost the level.</content>
+public sealed partial class FormGameHUD
+{
+    private const float PulseTime = 0.5f, TipTime = 4, TipMove = 0.25f;
+
+    private readonly object _tweenTimerTarget = new(), _levelLoseTweenTarget = new();
+    private Colour _timerAnimColor = Colour.Clear;
+
+    public event Action? LevelLoseTipClicked;
+
+    /// <summary>The card and a sheet around it that takes all other presses: the level is over.</summary>
+    public UiNode LoseConditionTip { get; } = new UiNode("tip").Hidden();
+
+    public UILevelTargetIcon LoseConditionTipIcon { get; } = UILevelTargetIcon.Create(84);
+
+    public Ui<Picture> LoseConditionCircle { get; } = Image("Art/Ui/ring", 150, 150, "#FF4A63");
+
+    public Label LoseConditionText { get; } = Text("", Styles.Head, wrap: 420);
+
+    public void StartTimerDangerAnim(Colour color)
+    {
+        if (color == _timerAnimColor) return;
+        StopTimerDangerAnim();
+        _timerAnimColor = color;
+        foreach (Graphic part in new Graphic[] { ConditionIcon.Icon, ConditionLabelSimple })
+            part.ColourTo(color, PulseTime).Loops(-1, LoopKind.BackAndForth).Key(_tweenTimerTarget);
+    }
+
+    public void StopTimerDangerAnim()
+    {
+        Tweens.Kill(_tweenTimerTarget);
+        ConditionIcon.Icon.Tint = ConditionLabelSimple.Tint = Colour.White;
+        _timerAnimColor = Colour.Clear;
+    }
+
+    public void ShowLoseConditionTip(LevelLoseConditionType type)
+    {
+        World.Sound.Play(Consts.Sounds.LoseTip);
+        LoseConditionTipIcon.Init(type);
+        LoseConditionText.Text = Term.Text($"LEVEL_PARAMETERS/PRESTART/LOSE_CONDITION/{type.ToString().ToUpperInvariant()}");
+        var text = LoseConditionText.Node;
+        Tweens.Kill(_levelLoseTweenTarget);
+        LoseConditionCircle.Part.Fill = 0;
+        text.Scale = Vector2.One;
+        LoseConditionTip.Active = true;
+        LoseTip(text.ScaleTo(1.1f, 1).Delay(TipMove).Loops(-1, LoopKind.BackAndForth));
+        LoseTip(text.Animate(() => 0, fill => LoseConditionCircle.Part.Fill = fill, 1, 0.75f).Delay(TipMove));
+        text.After(TipMove + TipTime, LevelLoseTipClickedExecute, real: true, key: _levelLoseTweenTarget);
+    }
+
+    public void LevelLoseTipClickedExecute()
+    {
+        Tweens.Kill(_levelLoseTweenTarget);
+        var text = LoseConditionText.Node;
+        LoseTip(text.ScaleTo(0, TipMove).Ease(Eases.BackIn)).OnComplete(() =>
+        {
+            LoseConditionTip.Active = false;
+            text.Scale = Vector2.One;
+            LevelLoseTipClicked?.Invoke();
+        });
+    }
+
+    private UiNode Tip()
+    {
+        var ring = Group(150, 150, Image("Art/Ui/ring", 150, 150, "#B98BA3"), LoseConditionCircle, LoseConditionTipIcon.At(0.5f, 0.5f));
+        var card = Pressable(720, 210, Panel(720, 210), ring.At(0, 0.5f, 36, -4), LoseConditionText.At(0.5f, 0.5f, 90, -4))
+            .Clicked(LevelLoseTipClickedExecute);
+        var sheet = new UiNode("sheet").With(new Picture { Tint = Colour.Clear, TakesPresses = true }).Stretch();
+        return LoseConditionTip.Add(sheet, card.Place(600, 190, 720, 210, Pin.Top)).Stretch();
+    }
+
+    /// <summary>Time stands still while the tip is up.</summary>
+    private Tween LoseTip(Tween tween) => tween.Real().Key(_levelLoseTweenTarget);
+}

@@ -1,0 +1,98 @@
+namespace Amberlyn.Level.Ui;
+
+/// <content>Its parts and where they hold on to the screen.</content>
+public sealed partial class FormGameHUD
+{
+    private const int ComboLength = Consts.Game.Common.MaxComboPoints;
+
+    public UILevelTargetIcon TargetIcon { get; } = UILevelTargetIcon.Create(92);
+
+    public Slider TargetProgressSlider { get; } = Bar(430, 54, words: "");
+
+    public Slider TargetOvercompleteProgressSlider { get; } = Bar(170, 40, Look.Honey);
+
+    public Label TargetLabel => TargetProgressSlider.Node.Caption();
+
+    public ProgressStar CompleteStar { get; } = ProgressStar.Create(78);
+
+    public ProgressStar OvercompleteStar { get; } = ProgressStar.Create(58);
+
+    public UiNode TargetCompletedMark { get; } = Piece("check-badge", 44);
+
+    /// <summary>The coins, when the level is about something else.</summary>
+    public CounterPill AdditionalContainer { get; } = Counter("CoinsCity_1", 180);
+
+    public Label AdditionalLabel => AdditionalContainer.Count;
+
+    public UILevelTargetIcon ConditionIcon { get; } = UILevelTargetIcon.Create(88);
+
+    public Label ConditionLabelSimple { get; } = Text("", Styles.Outlined(42, Styles.Cover), room: 120);
+
+    public UiNode ConditionLabelSimpleContainer { get; } = Image("Art/Ui/pill", 190, 66);
+
+    public Label ConditionLabelCircle { get; } = Text("", Styles.Outlined(38, Styles.Cover), room: 60);
+
+    public UiNode ConditionLabelCircleContainer { get; } = Image("Art/Ui/disc", 76, 76, Styles.Cover);
+
+    public UILevelTargetIcon LoseConditionIcon { get; } = UILevelTargetIcon.Create(54);
+
+    public UiNode LoseConditionContainer { get; } = Image("Art/Ui/round#rose", 78, 82);
+
+    /// <summary>Lights its buttons one by one.</summary>
+    public Slider ComboPoints { get; } = new() { Max = ComboLength };
+
+    public Slider ComboTimer { get; } = Bar(206, 8, Look.Honey);
+
+    public UiNode BoostersPanelParent { get; } = new("boosters");
+
+    /// <summary>Around the goal while extra coins are paid.</summary>
+    public IReadOnlyList<UiNode> ExtraCoinsParticles { get; } = [Image("Art/Effects/extra-coins#halo", 156, 156), Image("Art/Effects/extra-coins#mark", 50, 50)];
+
+    [Template(UIManager.Folder + FormNames.GameHUD)]
+    private static UiNode Create()
+    {
+        var form = new FormGameHUD();
+        var pause = RoundButton("pause").Clicked(form.PauseClickedExecute).With(Name("UI_Button", "Pause"));
+        return new UiNode().With(form, new FormGameHUDMediator()).Stretch().Add(
+            Slide(150, form.Goal(), form.Condition(), form.Combo(), form.AdditionalContainer.Place(1576, 22, 180, 58, Pin.TopRight),
+                pause.Place(1792, 14, 104, 110, Pin.TopRight)),
+            Slide(-180, form.BoostersPanelParent.Place(1624, 924, 264, 126, Pin.BottomRight)),
+            form.Tip());
+    }
+
+    private static Identity Name(string group, string id) => new() { Group = group, Id = id };
+
+    /// <summary>Comes in from its edge.</summary>
+    private static UiNode Slide(float from, params ReadOnlySpan<Node?> children) =>
+        new UiNode().With(new CanvasGroup(), new SlideTween { OpenFrom = new Vector2(0, from), CloseTo = new Vector2(0, from) }).Add(children).Stretch();
+
+    private UiNode Goal()
+    {
+        TargetIcon.Node.Components.Add(Name("UI_GameHUD", "TargetIcon"));
+        return Group(700, 92,
+            TargetOvercompleteProgressSlider.At(0, 0, 496, 26), TargetProgressSlider.At(0, 0, 52, 19),
+            ExtraCoinsParticles[0].At(0, 0, -32, -32), TargetIcon.At(0, 0), ExtraCoinsParticles[1].At(0, 0, 56, 48), TargetCompletedMark.At(0, 0, 56, 48),
+            Star(78, on: false).Add(CompleteStar).At(0, 0, 446, 5), Star(58, on: false).Add(OvercompleteStar).At(0, 0, 640, 17))
+            .Place(24, 8, 700, 92, Pin.TopLeft);
+    }
+
+    private UiNode Condition() =>
+        Group(190, 66,
+            ConditionLabelSimpleContainer.Add(ConditionLabelSimple.At(0.5f, 0.5f, 30, -2)),
+            ConditionLabelCircleContainer.Add(ConditionLabelCircle.At(0.5f, 0.5f)).At(0, 0.5f, 46, 0),
+            ConditionIcon.At(0, 0.5f, -44, -2),
+            LoseConditionContainer.Add(LoseConditionIcon.At(0.5f, 0.5f, 0, -3)).At(1, 0.5f, 92, 2))
+            .With(Name("UI_GameHUD", "ConditionPanel")).Place(891, 20, 190, 66, Pin.Top);
+
+    private UiNode Combo()
+    {
+        var buttons = Row(7).At(0.5f, 0.5f);
+        for (var i = 0; i < ComboLength; i++) buttons.Add(Piece("pip-off:night", 36));
+        ComboPoints.Changed += points =>
+        {
+            for (var i = 0; i < ComboLength; i++) ((Ui<Picture>)buttons.Children[i]).Part.Key = points > i + 0.5f ? "Art/Ui/pip-on" : "Art/Ui/pip-off:night";
+        };
+        return Group(306, 76, Piece("logo-bow", 74, 50).At(0, 0.5f, 0, -13), Image("Art/Ui/pill", 230, 56).At(1, 0, 0, 6).With(ComboPoints).Add(buttons),
+            ComboTimer.At(1, 1, -12, 2)).With(Name("UI_GameHUD", "ComboRoot")).Place(1222, 14, 306, 76, Pin.TopRight);
+    }
+}

@@ -1,0 +1,83 @@
+using Amberlyn.Data.Balance;
+
+namespace Amberlyn.Level.Ui;
+
+/// <summary>How the level goes: what it asks for, how much time or how many customers are left, the combo.</summary>
+public sealed partial class FormGameHUD : Form
+{
+    private const float ProgressTime = 0.33f;
+
+    private readonly object _comboPointsTweenTarget = new();
+    private LevelParametersData _parameters = new();
+    private bool _useConditionalLabelSimple;
+
+    public event Action? PauseClicked;
+
+    public bool ShowTargetCompletedMark { get => TargetCompletedMark.Active; set => TargetCompletedMark.Active = value; }
+
+    public bool ShowExtraCoinsParticles
+    {
+        get => ExtraCoinsParticles[0].Active;
+        set
+        {
+            foreach (var particles in ExtraCoinsParticles) particles.Active = value;
+        }
+    }
+
+    public void Init(LevelParametersData parameters)
+    {
+        StopTimerDangerAnim();
+        _parameters = parameters;
+        var (target, condition) = (parameters.Target, parameters.Condition);
+        if (target.Type == LevelTargetType.OrderUsed) TargetIcon.Init(target.Id, useMiniIcon: true);
+        else TargetIcon.Init(target.Type);
+        SetRange(TargetProgressSlider, 0, target.Count);
+        SetRange(TargetOvercompleteProgressSlider, target.MaxCount < 1 ? 0 : target.Count, target.MaxCount < 1 ? 1 : target.MaxCount);
+        CompleteStar.Hide();
+        OvercompleteStar.Hide();
+        ConditionIcon.Init(condition.Type);
+        _useConditionalLabelSimple = condition.Type != LevelConditionType.OrderUsed;
+        ConditionLabelSimpleContainer.Active = _useConditionalLabelSimple;
+        ConditionLabelCircleContainer.Active = !_useConditionalLabelSimple;
+        AdditionalContainer.Active = target.Type != LevelTargetType.Coins;
+        LoseConditionContainer.Active = parameters.LoseCondition.Type != LevelLoseConditionType.None;
+        if (LoseConditionContainer.Active) LoseConditionIcon.Init(parameters.LoseCondition.Type);
+    }
+
+    public void UpdateTargetLabel(string text) => TargetLabel.Text = text;
+
+    public void UpdateAdditionalLabel(int coins) => AdditionalLabel.SetNumber(coins);
+
+    public void UpdateConditionLabel(string text) => (_useConditionalLabelSimple ? ConditionLabelSimple : ConditionLabelCircle).Text = text;
+
+    public void UpdateTargetProgress(int currentCount)
+    {
+        Move(TargetProgressSlider, CompleteStar, currentCount);
+        if (_parameters.Target.MaxCount >= 1) Move(TargetOvercompleteProgressSlider, OvercompleteStar, currentCount);
+    }
+
+    public void UpdateComboTimer(float value) => ComboTimer.Share = value;
+
+    public void UpdateComboPoints(int value)
+    {
+        Tweens.Kill(_comboPointsTweenTarget);
+        Node.Animate(() => ComboPoints.Value, points => ComboPoints.Value = points, value, 0.2f).Key(_comboPointsTweenTarget);
+    }
+
+    public void PauseClickedExecute() => PauseClicked?.Invoke();
+
+    protected override void OnWake()
+    {
+        base.OnWake();
+        ComboPoints.Value = 0;
+    }
+
+    private static void SetRange(Slider slider, int min, int max) => (slider.Min, slider.Max, slider.Value) = (min, max, min);
+
+    private static void Move(Slider bar, ProgressStar star, int count)
+    {
+        Tweens.Kill(bar);
+        bar.Node.Animate(() => bar.Value, value => bar.Value = value, count, ProgressTime).Key(bar);
+        star.Show(count >= bar.Max);
+    }
+}

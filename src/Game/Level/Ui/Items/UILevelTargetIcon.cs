@@ -1,0 +1,39 @@
+namespace Amberlyn.Level.Ui;
+
+/// <summary>What a level counts, what ends it, or what loses it.</summary>
+public sealed class UILevelTargetIcon : View
+{
+    private UiNode? _orderIcon;
+
+    public Picture Icon { get; } = Icon("Stars", 0).Stretch();
+
+    public void Init(LevelTargetType type) => Show(UiUtility.GetLevelParameterIcon(type));
+
+    public void Init(LevelConditionType type) => Show(UiUtility.GetLevelParameterIcon(type));
+
+    public void Init(LevelLoseConditionType type) => Show(UiUtility.GetLevelParameterIcon(type));
+
+    /// <param name="useMiniIcon">One picture that stands for the order, else all that belongs to it.</param>
+    public void Init(string orderId, bool useMiniIcon)
+    {
+        Show(useMiniIcon ? UiUtility.GetLevelTargetOrderMiniIcon(orderId) : null);
+        if (useMiniIcon) return;
+        _orderIcon = UiUtility.GetLevelTargetOrderIcon(orderId, ((UiNode)Node).Size);
+        if (_orderIcon is not null) Node.Children.Add(_orderIcon);
+    }
+
+    public static UILevelTargetIcon Create(float size)
+    {
+        var icon = new UILevelTargetIcon();
+        return Group(size, size, icon.Icon).As(icon);
+    }
+
+    private void Show(string? picture)
+    {
+        _orderIcon?.Destroy();
+        _orderIcon = null;
+        Icon.Key = picture;
+        // A picture without a key is a filled rectangle.
+        Icon.Enabled = picture is not null;
+    }
+}
