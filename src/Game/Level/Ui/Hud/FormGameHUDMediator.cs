@@ -28,6 +28,10 @@ public sealed class FormGameHUDMediator : FormMediator<FormGameHUD>
         Hear(View, nameof(View.PauseClicked), () => MessageRouter.Publish(new GamePauseMessage()));
         Hear(View, nameof(View.LevelLoseTipClicked), LoseTipClicked);
         if (_gameStatusService.LevelTarget is { } target) Hear(target, nameof(target.FinishedEvent), () => View.ShowTargetCompletedMark = true);
+        Hear<BoosterActivateGameHUDMessage>(message =>
+        {
+            if (message.Booster?.Id == Consts.Boosters.ExtraCoins) View.ShowExtraCoinsParticles = true;
+        });
         Hear<GameLoseInfoMessage>(ShowLoseInfo);
     }
 
