@@ -64,6 +64,8 @@ public abstract partial class TutorialBaseState : StateBuilderData.BuilderState
         Id = id;
         OnInitialized();
         _disp.Add(MessageRouter.Subscribe<TutorialForceCompleteMessage>(ForceCompleteTutorial));
+        // The windows after a level stand where its lesson was.
+        _disp.Add(MessageRouter.Subscribe<GameOverMessage>(_ => GiveUp()));
     }
 
     public bool IsTutorialStateActive(string stateName) => _fsm?.CurrentState.Name == stateName;
@@ -114,7 +116,7 @@ public abstract partial class TutorialBaseState : StateBuilderData.BuilderState
     /// </summary>
     protected void GiveUp()
     {
-        if (_isSilent || !_isEntered) return;
+        if (_isSilent || _isOver || !_isEntered || _steps.Count == 0) return;
         _isSilent = true;
         GiveBack();
         if (_isShowing && TutorialBehaviour.IsOpen) TutorialBehaviour.Close();

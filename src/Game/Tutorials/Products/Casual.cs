@@ -1,7 +1,7 @@
 namespace Amberlyn.Tutorials.Products;
 
 /// <summary>An outfit of two pieces, then a dress with less help: who hesitates at the steamer gets a hint.</summary>
-public sealed class GameTutorialStateProductionCasualStyle : Walkthrough
+public sealed class GameTutorialStateProductionCasualStyle : LevelLesson
 {
     protected override void Script()
     {
@@ -21,7 +21,7 @@ public sealed class GameTutorialStateProductionCasualStyle : Walkthrough
     }
 }
 
-public sealed class GameTutorialStateProductionBraceletCasual : Walkthrough
+public sealed class GameTutorialStateProductionBraceletCasual : LevelLesson
 {
     protected override void Script()
     {
@@ -36,7 +36,7 @@ public sealed class GameTutorialStateProductionBraceletCasual : Walkthrough
     }
 }
 
-public sealed class GameTutorialStateProductionMakeup : Walkthrough
+public sealed class GameTutorialStateProductionMakeup : LevelLesson
 {
     protected override void Script()
     {

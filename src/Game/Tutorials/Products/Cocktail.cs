@@ -1,7 +1,7 @@
 namespace Amberlyn.Tutorials.Products;
 
 /// <summary>The very first outfit: a dress from the rail over steamer and mannequin to the first coins; then a bag.</summary>
-public sealed class GameTutorialStateProductionCocktailStyle : Walkthrough
+public sealed class GameTutorialStateProductionCocktailStyle : LevelLesson
 {
     protected override void Script()
     {
@@ -19,7 +19,7 @@ public sealed class GameTutorialStateProductionCocktailStyle : Walkthrough
     }
 }
 
-public sealed class GameTutorialStateProductionShoesCocktail : Walkthrough
+public sealed class GameTutorialStateProductionShoesCocktail : LevelLesson
 {
     protected override void Script()
     {
@@ -35,7 +35,7 @@ public sealed class GameTutorialStateProductionDressCocktailMax : FullCocktail;
 public sealed class GameTutorialStateProductionYellowDressCocktailMax : FullCocktail;
 
 /// <summary>A dress stands ready; with all that belongs to it, it is worth most.</summary>
-public abstract class FullCocktail : Walkthrough
+public abstract class FullCocktail : LevelLesson
 {
     protected override void Script()
     {
@@ -49,7 +49,7 @@ public abstract class FullCocktail : Walkthrough
     }
 }
 
-public sealed class GameTutorialStateProductionBlueDressCocktailMax : Walkthrough
+public sealed class GameTutorialStateProductionBlueDressCocktailMax : LevelLesson
 {
     protected override void Script()
     {

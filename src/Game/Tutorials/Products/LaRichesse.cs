@@ -24,7 +24,7 @@ public sealed class GameTutorialStateProductionLaRichesseJeans : TwoSteamers
 }
 
 /// <summary>Blouse and trousers are steamed side by side.</summary>
-public abstract class TwoSteamers : Walkthrough
+public abstract class TwoSteamers : LevelLesson
 {
     protected void MakeOutfit(string order, string trousers)
     {
@@ -47,7 +47,7 @@ public sealed class GameTutorialStateProductionLaRichesseScarf() : LaRichesseOut
 public sealed class GameTutorialStateProductionLaRichesseJacket() : LaRichesseOutfit("JacketStorage_1", "Dress_023", "2");
 
 /// <summary>Blouse and trousers stand ready; the player adds what is new.</summary>
-public abstract class LaRichesseOutfit(string storage, string order, string trousers) : Walkthrough
+public abstract class LaRichesseOutfit(string storage, string order, string trousers) : LevelLesson
 {
     protected override void Script()
     {
@@ -60,7 +60,7 @@ public abstract class LaRichesseOutfit(string storage, string order, string trou
     }
 }
 
-public sealed class GameTutorialStateProductionLaRichesseBeret : Walkthrough
+public sealed class GameTutorialStateProductionLaRichesseBeret : LevelLesson
 {
     protected override void Script()
     {

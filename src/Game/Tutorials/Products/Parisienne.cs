@@ -38,7 +38,7 @@ public sealed class GameTutorialStateProductionBracerParisienne : ParisienneLess
     }
 }
 
-public abstract class ParisienneLesson : Walkthrough
+public abstract class ParisienneLesson : LevelLesson
 {
     /// <summary>Looks at what a customer wants when her bubble has settled.</summary>
     protected void OrdersLater(Step step, float seconds, string order)

@@ -1,6 +1,6 @@
 namespace Amberlyn.Tutorials.Products;
 
-public sealed class GameTutorialStateProductionStreetStyle : Walkthrough
+public sealed class GameTutorialStateProductionStreetStyle : LevelLesson
 {
     protected override void Script()
     {
@@ -22,7 +22,7 @@ public sealed class GameTutorialStateProductionStreetStyle : Walkthrough
     }
 }
 
-public sealed class GameTutorialStateProductionBagOutfitStreet : Walkthrough
+public sealed class GameTutorialStateProductionBagOutfitStreet : LevelLesson
 {
     protected override void Script()
     {
@@ -34,7 +34,7 @@ public sealed class GameTutorialStateProductionBagOutfitStreet : Walkthrough
     }
 }
 
-public sealed class GameTutorialStateProductionPrintStreet : Walkthrough
+public sealed class GameTutorialStateProductionPrintStreet : LevelLesson
 {
     protected override void Script()
     {
@@ -46,7 +46,7 @@ public sealed class GameTutorialStateProductionPrintStreet : Walkthrough
     }
 }
 
-public sealed class GameTutorialStateProductionSportyDressStreet : Walkthrough
+public sealed class GameTutorialStateProductionSportyDressStreet : LevelLesson
 {
     protected override void Script()
     {
@@ -58,7 +58,7 @@ public sealed class GameTutorialStateProductionSportyDressStreet : Walkthrough
     }
 }
 
-public sealed class GameTutorialStateProductionShoesStreetStyle : Walkthrough
+public sealed class GameTutorialStateProductionShoesStreetStyle : LevelLesson
 {
     protected override void Script()
     {
@@ -70,7 +70,7 @@ public sealed class GameTutorialStateProductionShoesStreetStyle : Walkthrough
 }
 
 /// <summary>Two outfits stand ready. The game waits until one of them is handed over.</summary>
-public sealed class GameTutorialStateProductionVestBagStreet : Walkthrough
+public sealed class GameTutorialStateProductionVestBagStreet : LevelLesson
 {
     protected override void Script()
     {
@@ -88,7 +88,7 @@ public sealed class GameTutorialStateProductionVestBagStreet : Walkthrough
     }
 }
 
-public sealed class GameTutorialStateProductionJacketPrintStreet : Walkthrough
+public sealed class GameTutorialStateProductionJacketPrintStreet : LevelLesson
 {
     protected override void Script()
     {

@@ -1,6 +1,6 @@
 namespace Amberlyn.Tutorials.Products;
 
-public sealed class GameTutorialStateProductionWallStreet : Walkthrough
+public sealed class GameTutorialStateProductionWallStreet : LevelLesson
 {
     protected override void Script()
     {
@@ -19,7 +19,7 @@ public sealed class GameTutorialStateProductionWallStreet : Walkthrough
     }
 }
 
-public sealed class GameTutorialStateProductionSkirtWallStreet : Walkthrough
+public sealed class GameTutorialStateProductionSkirtWallStreet : LevelLesson
 {
     protected override void Script()
     {
@@ -34,7 +34,7 @@ public sealed class GameTutorialStateProductionSkirtWallStreet : Walkthrough
     }
 }
 
-public sealed class GameTutorialStateProductionSkirtDecorWallStreet : Walkthrough
+public sealed class GameTutorialStateProductionSkirtDecorWallStreet : LevelLesson
 {
     protected override void Script()
     {
@@ -47,7 +47,7 @@ public sealed class GameTutorialStateProductionSkirtDecorWallStreet : Walkthroug
 }
 
 /// <summary>A steamed dress waits for its belt, which is cut while the player looks on.</summary>
-public sealed class GameTutorialStateProductionBeltWallStreet : Walkthrough
+public sealed class GameTutorialStateProductionBeltWallStreet : LevelLesson
 {
     protected override void Script()
     {
@@ -63,7 +63,7 @@ public sealed class GameTutorialStateProductionBeltWallStreet : Walkthrough
     }
 }
 
-public sealed class GameTutorialStateProductionBeltDecorWallStreet : Walkthrough
+public sealed class GameTutorialStateProductionBeltDecorWallStreet : LevelLesson
 {
     protected override void Script()
     {
@@ -75,7 +75,7 @@ public sealed class GameTutorialStateProductionBeltDecorWallStreet : Walkthrough
     }
 }
 
-public sealed class GameTutorialStateProductionCoatWallStreet : Walkthrough
+public sealed class GameTutorialStateProductionCoatWallStreet : LevelLesson
 {
     protected override void Script()
     {

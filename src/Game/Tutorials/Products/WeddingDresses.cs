@@ -1,7 +1,7 @@
 namespace Amberlyn.Tutorials.Products;
 
 /// <summary>Three brides: a plain gown, one with organza, a veil.</summary>
-public sealed class GameTutorialStateProductionWeddingDresses : Walkthrough
+public sealed class GameTutorialStateProductionWeddingDresses : LevelLesson
 {
     protected override void Script()
     {
@@ -28,7 +28,7 @@ public sealed class GameTutorialStateProductionWeddingDresses : Walkthrough
     }
 }
 
-public sealed class GameTutorialStateProductionLaceWeddingDresses : Walkthrough
+public sealed class GameTutorialStateProductionLaceWeddingDresses : LevelLesson
 {
     protected override void Script()
     {
@@ -47,7 +47,7 @@ public sealed class GameTutorialStateProductionBasqueWeddingDresses() : GownDeco
 public sealed class GameTutorialStateProductionBowWeddingDresses() : GownDecor("OrganzaBox_1", "Organza_1", "Dress_13", "BowStorage_1");
 
 /// <summary>A gown with its cloth stands ready; the player adds what is new.</summary>
-public abstract class GownDecor(string box, string cloth, string order, string storage) : Walkthrough
+public abstract class GownDecor(string box, string cloth, string order, string storage) : LevelLesson
 {
     protected override void Script()
     {
@@ -63,7 +63,7 @@ public sealed class GameTutorialStateProductionDiamondsWeddingDresses() : VeilDe
 
 public sealed class GameTutorialStateProductionFlowersWeddingDresses() : VeilDecor("Dress_22", "FlowersStorage_1");
 
-public abstract class VeilDecor(string order, string storage) : Walkthrough
+public abstract class VeilDecor(string order, string storage) : LevelLesson
 {
     protected override void Script()
     {
@@ -74,7 +74,7 @@ public abstract class VeilDecor(string order, string storage) : Walkthrough
     }
 }
 
-public sealed class GameTutorialStateProductionMakeupWeddingDresses : Walkthrough
+public sealed class GameTutorialStateProductionMakeupWeddingDresses : LevelLesson
 {
     protected override void Script()
     {

@@ -1,6 +1,6 @@
-namespace Amberlyn.Tutorials.Products;
+namespace Amberlyn.Tutorials;
 
-/// <summary>What a step of a walkthrough waits for. An index of -1 means any copy of a station.</summary>
+/// <summary>What a step of a lesson in a level waits for. An index of -1 means any copy of a station.</summary>
 internal static class LevelSteps
 {
     public const int Any = -1;
@@ -58,7 +58,7 @@ internal static class LevelSteps
         step.On<CharacterOrdersShownMessage>(it =>
         {
             if (!when(it)) return false;
-            ((Walkthrough)step.Lesson).Customer = it.Character;
+            ((LevelLesson)step.Lesson).Customer = it.Character;
             return true;
         }, then);
 
