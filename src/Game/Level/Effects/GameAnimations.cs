@@ -7,7 +7,7 @@ public static class GameAnimations
 {
     public static void ItemToOrder(Node itemView, Node orderIcon) { }
 
-    public static void ItemToTrash(Node itemView, Node trashView, Action completeCallback) => completeCallback();
+    public static void ItemToTrash(Node itemView, Node trashView, Action completeCallback) => Scenes.Active.After(0.5f, completeCallback);
 
     /// <summary>What lies on all of this name.</summary>
     public static void PingObjects(string targetGroup, string targetId) { }

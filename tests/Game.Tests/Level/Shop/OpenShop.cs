@@ -2,6 +2,7 @@ using Amberlyn.Level;
 using Amberlyn.Level.Customers;
 using Amberlyn.Level.Shop;
 using Amberlyn.Looks;
+using Amberlyn.Progress;
 using Amberlyn.Startup;
 
 namespace Amberlyn.Tests.Level.Shop;
@@ -11,8 +12,8 @@ public sealed class OpenShop : IDisposable
 {
     private readonly LoadedGame _game = new();
 
-    /// <param name="upgrades">Levels that the player has bought.</param>
-    public OpenShop(string city = "City_1", int segment = 0, int level = 0, params (string Id, int Level)[] upgrades)
+    /// <param name="withAll">The player has bought everything.</param>
+    public OpenShop(string city = "City_1", int segment = 0, int level = 0, bool withAll = false)
     {
         Templates.Register(typeof(Boot).Assembly);
         PicturePaths.Register();
@@ -24,7 +25,8 @@ public sealed class OpenShop : IDisposable
         Locator.RegisterSingleton<ViewPlacementSystem>();
         Locator.InjectStaticFields(KernelConfiguration.AssemblyFields);
         _game.Saves.GetOrAddSegmentData(city, segment);
-        foreach (var (id, bought) in upgrades) Entities.SetEntityUpgradeLevel(city, id, bought, segment);
+        if (withAll)
+            foreach (var (id, entity) in Entities.GetDeclaredEntities(city, segment)) Entities.SetEntityUpgradeLevel(city, id, entity.Upgrades.Count, segment);
         Scene = Scenes.Create("Game");
         Scene.Run(System.Generate);
         World.RunUntil(() => System.EntitiesGenerated);
@@ -39,13 +41,15 @@ public sealed class OpenShop : IDisposable
 
     public GameSystem Level => Locator.Resolve<GameSystem>()!;
 
-    private static Amberlyn.Progress.IEntitiesDataProvider Entities => Locator.Resolve<Amberlyn.Progress.IEntitiesDataProvider>()!;
+    private static IEntitiesDataProvider Entities => Locator.Resolve<IEntitiesDataProvider>()!;
 
     public static SceneEntity Find(string id, int index = 0) => IdentityManager.GetIdentityComponent<SceneEntity>("Entity", id, index)!;
 
     public static IReadOnlyList<string> PileOn(string id, int index = 1) => Find(id, index).Products;
 
-    public void Tap(string id, int index = 0) => World.Tap(Find(id, index).Trigger!.WorldBox.Centre);
+    public void Tap(string id, int index = 0) => Tap(Find(id, index));
+
+    public void Tap(SceneEntity entity) => World.Tap(entity.Trigger!.WorldBox.Centre);
 
     public void Dispose() => _game.Dispose();
 }

@@ -1,23 +1,224 @@
+using Amberlyn.Data;
 using Amberlyn.Level.Shop;
 
 namespace Amberlyn.Tests.Level.Shop;
 
 public sealed class StationTests
 {
+    private readonly List<string> _told = [];
+
     [Fact]
-    public void ADressGoesFromTheRailOverTheSteamerToTheMannequin()
+    public void ASteamedDressWaitsForATapAndRoom()
+    {
+        using var shop = new OpenShop();
+        Hear<EntityConsumeMessage>(message => $"{message.Entity} {message.Success}");
+        var steamer = OpenShop.Find("Steamer_1", 1);
+        foreach (var mannequin in new[] { 1, 2 })
+        {
+            shop.Tap("DressStorage_1");
+            Assert.Equal("Work", steamer.CurrentStateName);
+            shop.World.Run(4.1);
+            Assert.Equal("Danger", steamer.CurrentStateName);
+            // A hurried hand delivers it once.
+            shop.Tap(steamer);
+            shop.Tap(steamer);
+            Assert.Equal(["Dress_1"], OpenShop.PileOn("DressDummy_1", mannequin));
+            Assert.Equal("Idle", steamer.CurrentStateName);
+            Assert.Empty(((ReworkEntity)steamer).Views);
+        }
+        shop.Tap("DressStorage_1");
+        shop.World.Run(4.1);
+        _told.Clear();
+        shop.Tap(steamer);
+        Assert.Equal(["Steamer_1 False"], _told);
+        Assert.Equal("Danger", steamer.CurrentStateName);
+    }
+
+    [Fact]
+    public void WhoDragsAFinishedDressAwayHasTakenIt()
     {
         using var shop = new OpenShop();
         shop.Tap("DressStorage_1");
-        Assert.Equal("Work", OpenShop.Find("Steamer_1", 1).CurrentStateName);
         shop.World.Run(4.1);
-        Assert.Equal("Danger", OpenShop.Find("Steamer_1", 1).CurrentStateName);
-        shop.Tap("Steamer_1", 1);
+        shop.World.Press(OpenShop.Find("Steamer_1", 1).Trigger!.WorldBox.Centre);
+        shop.World.MoveTo(OpenShop.Find("DressDummy_1", 1).Node.WorldPosition);
+        shop.World.Release(OpenShop.Find("DressDummy_1", 1).Node.WorldPosition);
         Assert.Equal(["Dress_1"], OpenShop.PileOn("DressDummy_1"));
-        Assert.Equal("Idle", OpenShop.Find("Steamer_1", 1).CurrentStateName);
-        shop.Tap("DressAccessoryStorage_1_1");
-        Assert.Equal("Dress_110", OpenShop.Find("DressDummy_1", 1).OrderId);
-        Assert.Equal(["Bag_1"], OpenShop.PileOn("BagDummy_1"));
-        Assert.Empty(shop.World.Errors);
     }
+
+    [Fact]
+    public void WhatWaitsTooLongBurnsAndIsThrownAway()
+    {
+        using var shop = new OpenShop();
+        Hear<ProductBrokenMessage>(_ => "broken");
+        Hear<ProductDroppedMessage>(_ => "dropped");
+        Hear<ProductDroppedCompleteMessage>(_ => "gone");
+        var steamer = OpenShop.Find("Steamer_1", 1);
+        shop.Tap("DressStorage_1");
+        shop.World.Run(15);
+        MessageRouter.Publish(new EntitiesResetDangerMessage());
+        shop.World.Run(11.9);
+        shop.Level.DisableDangerProgress = true;
+        shop.World.Run(20);
+        shop.Level.DisableDangerProgress = false;
+        shop.World.Run(11.9);
+        Assert.Equal("Danger", steamer.CurrentStateName);
+        shop.World.Run(0.2);
+        Assert.Equal("Broken", steamer.CurrentStateName);
+        shop.Tap(steamer);
+        Assert.Equal("Broken", steamer.CurrentStateName);
+        shop.Tap(steamer);
+        shop.World.Run(1);
+        Assert.Equal("Idle", steamer.CurrentStateName);
+        Assert.Equal(["broken", "dropped", "gone"], _told);
+    }
+
+    [Theory]
+    [InlineData(GameState.Win, "Idle")]
+    [InlineData(GameState.Lose, "Danger")]
+    public void AWonLevelClearsTheSteamers(GameState end, string state)
+    {
+        using var shop = new OpenShop();
+        shop.Tap("DressStorage_1");
+        shop.World.Run(5);
+        MessageRouter.Publish(new GameOverMessage(end));
+        Assert.Equal(state, OpenShop.Find("Steamer_1", 1).CurrentStateName);
+        Assert.Equal(end == GameState.Win, ((ReworkEntity)OpenShop.Find("Steamer_1", 1)).Views.Count == 0);
+    }
+
+    [Fact]
+    public void AnAutomaticBoxFillsItsStandAgainAfterItsBagWasThrownAway()
+    {
+        using var shop = new OpenShop();
+        Assert.Equal(["Bag_1"], OpenShop.PileOn("BagDummy_1"));
+        Assert.Equal("Idle", OpenShop.Find("BagBox_1").CurrentStateName);
+        Drop();
+        Assert.Equal("Work", OpenShop.Find("BagBox_1").CurrentStateName);
+        shop.World.Run(8.1);
+        Assert.Equal(["Bag_1"], OpenShop.PileOn("BagDummy_1"));
+
+        shop.Level.SkipWorktime = true;
+        Drop();
+        Assert.Equal(["Bag_1"], OpenShop.PileOn("BagDummy_1"));
+
+        void Drop()
+        {
+            shop.Tap("BagDummy_1", 1);
+            shop.Tap("BagDummy_1", 1);
+        }
+    }
+
+    [Fact]
+    public void StandsThatStartFilledAreOnlyThoseOfThePlayer()
+    {
+        using var shop = new OpenShop("City_2", 1, level: 2);
+        Assert.Equal(["BraceletBase_1"], OpenShop.PileOn("BraceletDummy_1"));
+        Assert.Empty(OpenShop.PileOn("BraceletDummy_1", 2));
+        Assert.Empty(((DummyEntity)OpenShop.Find("BraceletDummy_1", 2)).Views);
+    }
+
+    [Fact]
+    public void ASteamerThatBecomesAMannequinKeepsTheCoinsAndSteamsAgain()
+    {
+        using var shop = new OpenShop("City_1", 2);
+        var steamer = (ReworkDummyEntity)OpenShop.Find("Steamer_2", 1);
+        Assert.False(steamer.CanConsume("BraceletBase_1"));
+        // Lessons do both in one go.
+        steamer.Consume("Dress_1", 14);
+        steamer.Complete();
+        Assert.Equal("Dress_01", steamer.OrderId);
+        Assert.Single(steamer.Views);
+        Assert.True(steamer.CanConsume("BraceletBase_1"));
+        Assert.False(steamer.CanConsume("Dress_1"));
+        shop.World.Run(0.6);
+        shop.Tap(steamer);
+        shop.Tap(steamer);
+        Assert.Equal(("Idle", true), (steamer.CurrentStateName, steamer.CanConsume("Dress_1")));
+        Assert.Empty(steamer.Views);
+    }
+
+    [Fact]
+    public void TheTapThatTakesTheDressFromTheSteamerIsNotHalfOfADoubleTap()
+    {
+        using var shop = new OpenShop("City_1", 2);
+        var steamer = OpenShop.Find("Steamer_2", 1);
+        shop.Tap("DressStorage_1");
+        shop.World.Run(4.7);
+        shop.Tap(steamer);
+        shop.Tap(steamer);
+        Assert.Equal(["Dress_1"], steamer.Products);
+    }
+
+    [Theory]
+    [InlineData(5, 0, false, 5)]
+    [InlineData(5, 2, false, 3)]
+    [InlineData(1, 2, false, 1)]
+    [InlineData(5, 0, true, 0)]
+    public void BoostersShortenTheWork(float time, float booster, bool skips, float expected)
+    {
+        using var shop = new OpenShop();
+        var steamer = OpenShop.Find("Steamer_1", 1);
+        steamer.UpgradeData = steamer.UpgradeData! with { WorkTime = time };
+        (shop.Level.BoosterWorkTime, shop.Level.SkipWorktime) = (booster, skips);
+        Assert.Equal(expected, steamer.GetWorkTime);
+    }
+
+    [Fact]
+    public void ABoosterGivesASteamerAnotherLookBelowTheDressOnIt()
+    {
+        using var shop = new OpenShop();
+        var steamer = (ReworkEntity)OpenShop.Find("Steamer_1", 1);
+        shop.Tap("DressStorage_1");
+        MessageRouter.Publish(new ApplyBoosterEntityMessage(Consts.Boosters.SuperIron));
+        Assert.Equal(["Steamer_1-Super(Clone)", "Dress_1-Steamed(Clone)"], steamer.Pivot.Children.Select(child => child.Name));
+        Assert.True(steamer.View!.Find("Work")!.Active);
+        shop.World.Run(4);
+        Assert.Equal((false, true), (steamer.View.Find("Work")!.Active, steamer.View.Find("Danger")!.Active));
+    }
+
+    [Fact]
+    public void AMannequinTakesWhatMakesAnOrder()
+    {
+        using var shop = new OpenShop("City_1", 0, withAll: true);
+        var mannequin = (DummyEntity)OpenShop.Find("DressDummy_1", 1);
+        Assert.False(mannequin.CanConsume("DressAccessory_1_1"));
+        mannequin.Consume("Dress_1", 5);
+        mannequin.Consume("Dress_1", 5);
+        mannequin.Consume("DressAccessory_1_1", 5);
+        mannequin.Consume("DressAccessory_2_1", 5);
+        Assert.Equal(["Dress_1", "DressAccessory_1_1"], mannequin.Products);
+        Assert.Equal(2, mannequin.Views.Count);
+        Assert.Equal("Dress_110", mannequin.OrderId);
+    }
+
+    [Fact]
+    public void SomeMannequinsAskForCertainPiecesFirstAndNeverTakeOthersTogether()
+    {
+        using var shop = new OpenShop("City_1", 0, withAll: true);
+        var picky = new DummyEntity
+        {
+            Pivot = new Node(), AutoRegister = true, AvailableFirstProducts = ["Dress_1", "DressAccessory_1_1"],
+            BlockersProductsSets = [new(["DressAccessory_1_1", "DressAccessory_1_2"])],
+        };
+        shop.Scene.Children.Add(new Node { Components = { new Identity(), picky }, Children = { picky.Pivot } });
+        Assert.Equal((true, false), (picky.CanConsume("Dress_1"), picky.CanConsume("Bag_1")));
+        picky.Consume("Dress_1", 0);
+        Assert.Equal((true, false), (picky.CanConsume("DressAccessory_1_1"), picky.CanConsume("DressAccessory_1_2")));
+        picky.Consume("DressAccessory_1_1", 0);
+        Assert.False(picky.CanConsume("DressAccessory_1_2"));
+    }
+
+    [Fact]
+    public void AToolMovesWithItsStation()
+    {
+        using var shop = new OpenShop("City_1", 3);
+        var (veils, scissors) = (OpenShop.Find("DressStorage_2"), OpenShop.Find("Scissors_2"));
+        Assert.True(scissors.Pivot.Active);
+        shop.Tap(veils);
+        Assert.Equal("Work", scissors.CurrentStateName);
+        shop.World.Run(5.1);
+        Assert.Equal(("Idle", "Idle"), (veils.CurrentStateName, scissors.CurrentStateName));
+    }
+
+    private void Hear<T>(Func<T, string> words) where T : class => MessageRouter.Subscribe<T>(message => _told.Add(words(message)));
 }
