@@ -5,8 +5,7 @@ namespace Amberlyn.Engine;
 /// <summary>
 /// Everything the game shows or reads, by path ("UI/Forms/GamePause"). Behind a path stands a template written in C#, or a picture
 /// file, which then answers as a node that shows it.
-/// Files lie below "content": "Art/Level/lamp" is content/Art/Level/lamp.svg, "Assets/…" lies in content/Assets. What is not
-/// found there is looked for in content/Resources: "UI/Icons/Level/Target/Stars" is content/Resources/UI/Icons/Level/Target/Stars.svg.
+/// Files lie below "content": "Art/Level/lamp" is content/Art/Level/lamp.svg, "Assets/…" lies in content/Assets.
 /// </summary>
 public sealed class Catalogue
 {
@@ -129,9 +128,7 @@ public sealed class Catalogue
     private string? Find(string file)
     {
         var own = Path.Combine(Folder, file);
-        if (File.Exists(own)) return own;
-        var builtIn = Path.Combine(Folder, "Resources", file);
-        return File.Exists(builtIn) ? builtIn : null;
+        return File.Exists(own) ? own : null;
     }
 
     private Node? FromPattern(string path)

@@ -21,7 +21,7 @@ internal sealed class PictureFiles(Func<string, string?> find, Func<string, stri
 
     public SvgFile? Read(string key)
     {
-        var name = Split(key).File;
+        var name = PictureKey.Parse(key).File;
         if (_files.TryGetValue(name, out var known) && known.TryGetTarget(out var file)) return file;
         if (find(name + ".svg") is not { } path) return null;
         file = SvgFile.Parse(File.ReadAllText(path), shortName(path));
@@ -35,12 +35,12 @@ internal sealed class PictureFiles(Func<string, string?> find, Func<string, stri
     public SKPicture? Record(string key)
     {
         if (Measure(key).Shape is not { } shape) return null;
-        if (Cut(key, '|') is { Count: > 1 } layers) return Record(shape.Area, layers, SKMatrix.Identity);
-        var placed = Cut(key, '@');
+        if (PictureKey.Cut(key, '|') is { Count: > 1 } layers) return Record(shape.Area, layers, SKMatrix.Identity);
+        var placed = PictureKey.Cut(key, '@');
         if (placed is [var thing, _]) return Record(shape.Area, [thing], Measure(thing).Shape!.FitInto(shape));
         key = placed[0];
         if (Read(key) is not { } file) return null;
-        var (_, part, colours) = Split(key);
+        var (_, part, colours) = PictureKey.Parse(key);
         return file.Record(part is null ? null : file.Find(part), colours is null ? null : dyes.Exchange(file, colours));
     }
 
@@ -57,41 +57,20 @@ internal sealed class PictureFiles(Func<string, string?> find, Func<string, stri
         return recorder.EndRecording();
     }
 
-    /// <summary>Cuts at a letter, but not inside brackets. Brackets around all of it fall away.</summary>
-    private static List<string> Cut(string key, char letter)
-    {
-        var (parts, depth) = (new List<string> { "" }, 0);
-        foreach (var next in key)
-        {
-            depth += next switch { '(' => 1, ')' => -1, _ => 0 };
-            if (next == letter && depth == 0) parts.Add("");
-            else parts[^1] += next;
-        }
-        return parts is [['(', .., ')'] all] ? Cut(all[1..^1], letter) : parts;
-    }
-
-    private static (string File, string? Part, string? Colours) Split(string key)
-    {
-        var colon = key.IndexOf(':');
-        var colours = colon < 0 ? null : key[(colon + 1)..];
-        if (colon >= 0) key = key[..colon];
-        return key.IndexOf('#') is >= 0 and var hash ? (key[..hash], key[(hash + 1)..], colours) : (key, null, colours);
-    }
-
     private Entry Load(string key)
     {
-        if (Cut(key, '|') is { Count: > 1 } layers)
+        if (PictureKey.Cut(key, '|') is { Count: > 1 } layers)
         {
             var entries = layers.ConvertAll(Measure);
             return entries.Find(static entry => entry.Shape is null)
                 ?? new Entry(entries.Select(static entry => entry.Shape!).Aggregate(static (all, next) => all.With(next)));
         }
-        var placed = Cut(key, '@');
+        var placed = PictureKey.Cut(key, '@');
         if (placed is [var thing, var place]) return Measure(thing) is { Shape: null } missing ? missing : Measure(place);
         key = placed[0];
         try
         {
-            var (_, part, colours) = Split(key);
+            var (_, part, colours) = PictureKey.Parse(key);
             if (Read(key) is not { } file || (part is not null && file.Find(part) is null))
                 return new Entry(null, $"There is no picture '{key}'", IsMissing: true);
             if (colours is not null) dyes.Exchange(file, colours);

@@ -43,6 +43,12 @@ public sealed class GameInstance : IGameInstance
 
     public ContextId CurrentContext { get; set; }
 
+    public PlayerPlace Current
+    {
+        get => new(CurrentCity, CurrentSegment, CurrentLevel, CurrentLevelTier);
+        set => (CurrentCity, CurrentSegment, CurrentLevel, CurrentLevelTier) = value;
+    }
+
     public string CurrentCity
     {
         get => World.Settings.GetText(CurrentCityKey, Consts.Map.Cities.DefaultCity);

@@ -2,6 +2,9 @@ using Amberlyn.Data.Balance;
 
 namespace Amberlyn.Data;
 
+/// <summary>One tier of one level of one shop of one city.</summary>
+public readonly record struct PlayerPlace(string City, int Segment, int Level, int Tier);
+
 /// <summary>Where the player is, and what one scene leaves for the next.</summary>
 public interface IGameInstance : IService
 {
@@ -17,6 +20,9 @@ public interface IGameInstance : IService
     bool CloudSavesRejected { get; set; }
 
     ContextId CurrentContext { get; set; }
+
+    /// <summary>The four values below in one.</summary>
+    PlayerPlace Current { get; set; }
 
     string CurrentCity { get; set; }
 

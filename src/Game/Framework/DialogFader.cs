@@ -34,7 +34,7 @@ public sealed class DialogFader : Component
         var group = layer.GetOrAdd<CanvasGroup>();
         group.Alpha = 0;
         layer.GetOrAdd<Button>().Only(CloseTopmost);
-        form.Node.Parent!.Children.Add(layer);
+        form.Node.Parent!.Add(layer);
         layer.Index = form.Node.Index;
         _faders[form] = group;
         group.FadeTo(1, duration).Ease(Eases.QuadOut).Real().OnComplete(() => completed?.Invoke());

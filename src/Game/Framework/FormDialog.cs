@@ -82,7 +82,7 @@ public class FormDialog : Form
         Adopt(content);
         Dialog.Size = ui.Size + _oversize;
         ContentContainer.Size = ui.Size;
-        ContentContainer.Children.Add(ui);
+        ContentContainer.Add(ui);
         ContentLoadedEvent?.Invoke();
     }
 }

@@ -15,7 +15,7 @@ internal sealed class Lasting<T>(string template) where T : Component
     {
         if (KernelApplication.Scene is not { } kernel || World.Content.Create(template) is not { } node) return null;
         node.Name = $"~{typeof(T).Name}";
-        kernel.Children.Add(node);
+        kernel.Add(node);
         return node.Get<T>();
     }
 }

@@ -30,9 +30,9 @@ public static class UIManager
     {
         if (World.Content.Create(Folder + formName) is not { } node) return null;
         node.Name = formName;
-        node.Components.Add(new Identity { Group = "UI_Form", Id = formName });
+        node.With(new Identity { Group = "UI_Form", Id = formName });
         // Woken once, so that its parts know each other, then closed.
-        parent.Children.Add(node);
+        parent.Add(node);
         node.Active = false;
         var form = node.Get<Form>();
         if (form is not null) Now.Value.Forms.Add(form);

@@ -13,6 +13,6 @@ public static class People
     {
         var figure = new Figure("Customer") { Back = back };
         figure.SetSkins([name, $"{name}/{outfit}", .. served.Select(part => "+" + part)]);
-        return new Node(name) { Components = { figure } };
+        return new Node(name).With(figure);
     }
 }

@@ -48,19 +48,19 @@ internal static class StationPicture
                 continue;
             }
             AddStill();
-            station.Children.Add(Piece(file!, group, key, work));
+            station.Add(Piece(file!, group, key, work));
         }
         AddStill();
         station.Children.AddRange(states);
-        station.Components.Add(SimpleEntityAnimation.For(states));
+        station.With(SimpleEntityAnimation.For(states));
         return station;
 
         void AddStill()
         {
             if (still.Count == 0) return;
             var picture = new Picture(string.Join('|', still));
-            if (station.Children.Count == 0) station.Components.Add(picture);
-            else station.Children.Add(new Node("still") { Components = { picture } });
+            if (station.Children.Count == 0) station.With(picture);
+            else station.Add(new Node("still").With(picture));
             still.Clear();
         }
     }
@@ -70,11 +70,11 @@ internal static class StationPicture
         var state = new Node(pieces.Key) { Active = false };
         foreach (var (file, group, key) in pieces)
         {
-            state.Children.Add(Piece(file, group, key));
+            state.Add(Piece(file, group, key));
             foreach (var recipe in Clouds)
             {
                 if (SvgFile.Numbers(group.Data.GetValueOrDefault(recipe.ToLowerInvariant()), 2) is [var x, var y])
-                    state.Children.Add(new Node(recipe) { Position = Offset(file, x, y), Components = { new Particles(recipe) } });
+                    state.Add(new Node(recipe) { Position = Offset(file, x, y) }.With(new Particles(recipe)));
             }
         }
         return state;
@@ -83,7 +83,7 @@ internal static class StationPicture
     /// <param name="during">It moves as long as this is shown; always when there is none.</param>
     private static Node Piece(SvgFile file, SvgPart group, string key, Node? during = null)
     {
-        var piece = new Node(group.Id.ToLowerInvariant()) { Components = { new Picture(key) } };
+        var piece = new Node(group.Id.ToLowerInvariant()).With(new Picture(key));
         if (group.Data.GetValueOrDefault("move") is not { } move) return piece;
         var pivot = SvgFile.Numbers(group.Data.GetValueOrDefault("pivot"), 2) is [var x, var y] ? Offset(file, x, y) : default;
         return piece.With(new Movement(move, pivot, ScaleOf(file) / Screen.PixelsPerUnit) { During = during });

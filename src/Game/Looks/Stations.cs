@@ -47,7 +47,7 @@ public static class Stations
         if (level != "Super" && !int.TryParse(level, out _)) return null;
         var (drawing, product) = (Drawing(city, segment, entity), Wares.Alone(Wares.Find([city, segment, entity])));
         if (drawing is not null) return StationPicture.Create(drawing, level, product);
-        return product is null ? null : new Node { Components = { new Picture(product) } };
+        return product is null ? null : new Node().With(new Picture(product));
     }
 
     /// <summary>Large, at one upgrade level. Stands show what they are for.</summary>

@@ -112,7 +112,7 @@ public sealed partial class EntitiesDataProvider
     private static bool HasArrived(Saves.UnlockData upgrade, Dictionary<string, int> marks) =>
         marks.GetValueOrDefault(upgrade.ItemId) >= upgrade.Level;
 
-    /// <summary>None for another city, and for a shop that the data know no more.</summary>
+    /// <summary>None for another city, and for a shop that the data no longer know.</summary>
     private Dictionary<string, int>? MarksOf(string cityId, int segmentIndex) =>
         _gameInstance.GetCurrentCityID(cityId) == _gameInstance.CurrentCity ? CompletedDeliveries.ElementAtOrDefault(segmentIndex) : null;
 

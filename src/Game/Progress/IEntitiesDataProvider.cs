@@ -25,7 +25,7 @@ public interface IEntitiesDataProvider : IService
     /// <summary>Raises every entity by the one free upgrade that playing this level gives; those raised, with their new levels.</summary>
     IReadOnlyDictionary<string, int> UnlockLevelEntities(string cityId, int segmentIndex, int levelIndex);
 
-    /// <summary>What the player has, in the order in which it came; without data when the shop knows it no more.</summary>
+    /// <summary>What the player has, in the order in which it came; without data when the shop no longer knows it.</summary>
     OrderedDictionary<string, EntityData?> GetUnlockedEntities(string cityId, int segmentIndex = -1);
 
     /// <summary>What the shop offers to upgrade now.</summary>

@@ -104,7 +104,7 @@ public sealed partial class MapDataProvider
         return $"City_1-{segment}-{firstOpen - 1}-{GetLastLevelTierCompleted(cityId, segment, firstOpen - 1)}";
     }
 
-    /// <summary>Levels on the map that are not completed; a save may know levels that the data have no more.</summary>
+    /// <summary>Levels on the map that are not completed; a save may know levels that the data no longer have.</summary>
     private IEnumerable<int> OpenLevels(string city, int segment) =>
         (GetSegmentData(city, segment)?.Levels ?? []).Index().Select(level => level.Index)
             .Where(level => IsLevelPresented(city, segment, level) && !IsLevelCompleted(city, segment, level));

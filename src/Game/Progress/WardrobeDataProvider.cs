@@ -77,7 +77,7 @@ public sealed class WardrobeDataProvider : IWardrobeDataProvider
 
     public int GetEquippedClothBasicScore() => CollectedWardrobe.EquippedGarments.Values.Sum(GetGarmentBeauty);
 
-    // A save may know garments and grades that the data have no more.
+    // A save may know garments and grades that the data no longer have.
     private static int BeautyOf(Garment? garment, int grade) =>
         garment is { Grades: { Count: > 0 } grades } ? grades[Math.Clamp(grade, 0, grades.Count - 1)].Beauty : 0;
 

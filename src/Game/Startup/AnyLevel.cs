@@ -41,8 +41,7 @@ internal static partial class AnyLevel
         var tier = Number(match.Groups["tier"]);
         if (tier > 0) _mapDataProvider.CompleteLevelTier(city, overcomplete: false, segment, level, tier - 1);
         foreach (var other in Consts.Map.Cities.Ordered) SeeAll(other);
-        (_gameInstance.CurrentCity, _gameInstance.CurrentSegment, _gameInstance.CurrentLevel, _gameInstance.CurrentLevelTier) =
-            (city, segment, level, tier);
+        _gameInstance.Current = new PlayerPlace(city, segment, level, tier);
         await Learn(city, Number(match.Groups["level"]));
         await _dataService.LoadCityConfig(city);
         await ResourcesUtility.PreloadCity(city);

@@ -55,7 +55,7 @@ public static class Boot
             Log.Exception(error, LoadingScene);
             // What shows failures is broken itself: words must do.
             var words = new Label($"{ScriptLocalization.CAPTIONS.FAILURE_TEXT}\n{error.Message}", Styles.Light) { Wrap = true };
-            Scenes.Create("Failure").Children.Add(new UiNode("Canvas") { Components = { new Canvas(), words } });
+            Scenes.Create("Failure").Add(new UiNode("Canvas").With(new Canvas(), words));
         }
     }
 

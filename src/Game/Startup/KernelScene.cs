@@ -8,14 +8,11 @@ internal static class KernelScene
     [Template(Scenes.Folder + KernelApplication.SceneName)]
     public static Node Create()
     {
-        var canvas = new UiNode("Windows") { Components = { new Canvas { Order = 1 }, new UIBehaviour() } };
-        foreach (var container in FormLayerNames.BackToFront) canvas.Children.Add(new UiNode(container).Stretch());
+        var canvas = new UiNode("Windows").With(new Canvas { Order = 1 }, new UIBehaviour());
+        foreach (var container in FormLayerNames.BackToFront) canvas.Add(new UiNode(container).Stretch());
         // What a lesson lifts out of the scene stands above the windows and below what guides the player.
-        canvas.Find(FormLayerNames.ScreenBlocker)!.Components.Add(new RaisedLayer());
-        return new Node
-        {
-            Children = { new Node("Kernel") { Components = { new KernelApplication(), new KernelHandler(), new KernelConfiguration() } }, canvas },
-        };
+        canvas.Find(FormLayerNames.ScreenBlocker)!.With(new RaisedLayer());
+        return new Node().Add(new Node("Kernel").With(new KernelApplication(), new KernelHandler(), new KernelConfiguration()), canvas);
     }
 
     [Template(UIManager.Folder + FormNames.ScreenBlocker)]
@@ -23,19 +20,17 @@ internal static class KernelScene
 
     /// <summary>In front of everything, since it covers one scene and uncovers the next.</summary>
     [Template("UI/Behaviours/ScreenFader")]
-    public static Node ScreenFader() => new UiNode("Cover")
-    {
-        Components = { new Canvas { Order = AboveEverything }, new CanvasGroup(), new ScreenFader() },
-        Children = { Sheet(Styles.Cover) },
-    };
+    public static Node ScreenFader() =>
+        new UiNode("Cover").With(new Canvas { Order = AboveEverything }, new CanvasGroup(), new ScreenFader()).Add(Sheet(Styles.Cover));
 
     [Template("UI/Behaviours/DialogFader")]
-    public static Node DialogFader() => new()
+    public static Node DialogFader() => new Node().With(new DialogFader
     {
-        Components = { new DialogFader { PrimaryFader = () => Sheet(Styles.Shade.Fade(0.62f)).Add(Image("Art/Ui/glow", 1960, 1200).At(0.5f, 0.5f)), SecondaryFader = () => Sheet(Styles.Shade.Fade(0.4f)) } },
-    };
+        PrimaryFader = () => Sheet(Styles.Shade.Fade(0.62f)).Add(Image("Art/Ui/glow", 1960, 1200).At(0.5f, 0.5f)),
+        SecondaryFader = () => Sheet(Styles.Shade.Fade(0.4f)),
+    });
 
     /// <summary>Fills the screen and takes every press.</summary>
     private static UiNode Sheet(Colour? colour = null) =>
-        new UiNode("Sheet") { Components = { new Picture { Tint = colour ?? Colour.Clear, TakesPresses = true } } }.Stretch();
+        new UiNode("Sheet").With(new Picture { Tint = colour ?? Colour.Clear, TakesPresses = true }).Stretch();
 }

@@ -54,28 +54,25 @@ internal static class LoadingScene
         var figure = new Figure("Intro") { Real = true };
         figure.SetSkins("avatar", "avatar/0", "dress-rosa", "pumps:rose");
         figure.Play("Wait", loop: true);
-        return new Node("Heroine") { Position = Point(925, 918), Scale = new Vector2(1.08f), Components = { figure } };
+        return new Node("Heroine") { Position = Point(925, 918), Scale = new Vector2(1.08f) }.With(figure);
     }
 
     public static Node Street(Node heroine)
     {
-        var street = new Node("Street") { Children = { Prop("Art/Loading/street", 960, 540, 1) } };
-        foreach (var (x, y, size, way) in new[] { (260f, 200f, 1.5f, 60f), (1645, 180, 1.8f, -80), (1322, 350, 1, 40) }) street.Children.Add(Cloud(x, y, size, way));
-        street.Children.AddRange(
-        [
+        var street = new Node("Street").Add(Prop("Art/Loading/street", 960, 540, 1));
+        foreach (var (x, y, size, way) in new[] { (260f, 200f, 1.5f, 60f), (1645, 180, 1.8f, -80), (1322, 350, 1, 40) }) street.Add(Cloud(x, y, size, way));
+        return street.Add(
             // Only wide windows show the outermost trees.
             Prop("Art/Map/map-props#tree-pink", -130, 860, 1.3f), Prop("Art/Map/map-props#tree", 2120, 870, 1.5f),
             Prop("Art/Map/map-props#tree", 170, 880, 1.5f), Prop("Art/Map/map-props#tree-pink", 420, 850, 1.2f),
             Prop("Art/Map/map-props#tree-pink", 1850, 900, 1.7f), Prop("Art/Map/shop-rosa", 1398, 899, 1.6f), heroine,
-            Prop("Art/Map/map-props#bush", 1050, 950, 1.3f), Prop("Art/Map/map-props#lamp", 300, 960, 1.35f), Prop("Art/Map/map-props#bush", 120, 960, 1.4f),
-        ]);
-        return street;
+            Prop("Art/Map/map-props#bush", 1050, 950, 1.3f), Prop("Art/Map/map-props#lamp", 300, 960, 1.35f), Prop("Art/Map/map-props#bush", 120, 960, 1.4f));
     }
 
     private static Node Cloud(float x, float y, float scale, float way)
     {
         var cloud = Prop("Art/Loading/cloud", x, y, scale);
-        cloud.Components.Add(new Drifting { Way = way / Screen.PixelsPerUnit });
+        cloud.With(new Drifting { Way = way / Screen.PixelsPerUnit });
         cloud.Get<Picture>()!.Alpha = 0.8f;
         return cloud;
     }

@@ -62,7 +62,7 @@ public static class ResourcesUtility
     private static T? Place<T>(Node node, Node parent) where T : class
     {
         if (!parent.IsAlive) return null;
-        parent.Children.Add(node);
+        parent.Add(node);
         return node as T ?? node.Get<T>();
     }
 

@@ -18,11 +18,11 @@ internal static class Town
     public static Node Create(string city)
     {
         var town = new Node("Town");
-        for (var x = -540; x <= 2700; x += 1080) town.Children.Add(Stage.Prop($"Art/Map/map-tile:{city}", x, 540, 1));
+        for (var x = -540; x <= 2700; x += 1080) town.Add(Stage.Prop($"Art/Map/map-tile:{city}", x, 540, 1));
         foreach (var (prop, x, y, scale) in Park)
         {
             var isShop = prop.StartsWith("shop", StringComparison.Ordinal);
-            town.Children.Add(Stage.Prop(isShop ? $"Art/Map/shop-rosa:{city}{prop[4..]}" : "Art/Map/map-props#" + prop, x, y, scale));
+            town.Add(Stage.Prop(isShop ? $"Art/Map/shop-rosa:{city}{prop[4..]}" : "Art/Map/map-props#" + prop, x, y, scale));
         }
         return town;
     }

@@ -9,7 +9,7 @@ public sealed class ButtonFace : Component
     private static readonly Colour OffText = "#F4ECEA";
 
     private readonly List<(Label Label, TextStyle Style)> _labels = [];
-    private string _key = "", _file = "";
+    private PictureKey _key;
     private Button? _button;
     private bool _isHeld, _isDown;
     private double _pressedAt;
@@ -25,14 +25,13 @@ public sealed class ButtonFace : Component
     /// <summary>Another colour: a switch turns grey when it is off and still takes presses.</summary>
     public void SetLook(Look look)
     {
-        _key = $"{(_key.Length > 0 ? _key : Picture.Key!).Split('#')[0]}#{look.Name}";
+        _key = PictureKey.Parse(Picture.Key!) with { Part = look.Name };
         Show();
     }
 
     protected override void OnWake()
     {
-        if (_key.Length == 0) _key = Picture.Key!;
-        _file = _key[.._key.IndexOf('#')];
+        if (_key == default) _key = PictureKey.Parse(Picture.Key!);
         _button = Get<Button>()!;
         if (Content is not null) _labels.AddRange(Content.GetAll<Label>(withInactive: true).Select(static label => (label, label.Style)));
         _button.Pressed += Press;
@@ -74,8 +73,8 @@ public sealed class ButtonFace : Component
     {
         if (_button is null) return;
         var off = !_button.Interactable;
-        var canBeOff = off && World.Content.ReadPicture(_file)?.Find("disabled") is not null;
-        Picture.Key = canBeOff ? _file + "#disabled" : _isDown ? _key + "-down" : _key;
+        var canBeOff = off && World.Content.ReadPicture(_key.File)?.Find("disabled") is not null;
+        Picture.Key = $"{_key with { Part = canBeOff ? "disabled" : _isDown ? _key.Part + "-down" : _key.Part }}";
         Picture.Tint = _isDown ? PressedTint : Colour.White;
         foreach (var (label, style) in _labels) label.Style = off ? style with { Colour = OffText, Outline = Look.Disabled.Deep } : style;
     }

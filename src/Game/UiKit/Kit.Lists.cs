@@ -9,7 +9,7 @@ public sealed class ScrollList : UiNode
         Content = Column(gap, rows);
         Content.Anchor = Content.Pivot = new Vector2(0.5f, 1);
         View = new ScrollView(Content);
-        var viewport = new UiNode("viewport") { Components = { new HitArea(), new Clip(), View }, Children = { Content } }.Stretch();
+        var viewport = new UiNode("viewport").With(new HitArea(), new Clip(), View).Add(Content).Stretch();
         var mark = Image("Art/Ui/card", 10, 0, Styles.CardLip);
         var bar = Image("Art/Ui/card", 10, height, "#EBD0C6").Add(mark).At(1, 0.5f, 16, 0);
         this.Add(viewport, bar).With(new ScrollMark { View = View, Bar = bar, Mark = mark });
@@ -97,7 +97,7 @@ internal sealed class ChoiceFace : Component
         var back = Image("Art/Ui/card", 0, 0, Styles.CardChosen).Stretch(-8, -8, -36, -8);
         _list.Add(back);
         back.PlaceFirst();
-        canvas.Children.Add(_list);
+        canvas.Add(_list);
         _list.WorldPosition = Node.WorldPosition - new Vector2(0, (_list.Size.Y / 2 + 40) / Screen.PixelsPerUnit);
     }
 }

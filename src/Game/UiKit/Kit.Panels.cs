@@ -41,7 +41,7 @@ public static partial class Kit
     public static Ui<Stack> Behind(string picture, Ui<Stack> stack)
     {
         var image = Image(picture, 0, 0).Stretch();
-        stack.Children.Add(image);
+        stack.Add(image);
         image.PlaceFirst();
         return stack;
     }

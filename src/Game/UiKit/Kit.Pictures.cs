@@ -28,7 +28,7 @@ public static partial class Kit
         // A picture in the size of the scene is too small for a canvas.
         if (node is not UiNode && node.Get<Picture>()?.Key is { } key) node = Shape(key, 0, 0).Named(node.Name);
         if (node is UiNode ui) ui.Stretch();
-        into.Children.Add(node);
+        into.Add(node);
         return node;
     }
 

@@ -42,7 +42,7 @@ public static partial class Kit
     private static Ui<T> Make<T>(T part, float width, float height) where T : Component
     {
         var node = new Ui<T>(part) { Name = typeof(T).Name, Size = new Vector2(width, height) };
-        node.Components.Add(part);
+        node.With(part);
         return node;
     }
 }

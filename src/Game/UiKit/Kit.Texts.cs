@@ -27,7 +27,7 @@ public static partial class Kit
         var words = new Label("", Styles.Small) { Align = TextAlign.Left };
         var sheet = Image(Art + "card", 0, 0, Styles.CardChosen).Stretch();
         return Make(new TextField(words) { Placeholder = placeholder, IntegersOnly = integersOnly }, width, 56).With(new HitArea())
-            .Add(sheet, new UiNode("words") { Components = { words } }.Stretch(18, 0, 18, 0));
+            .Add(sheet, new UiNode("words").With(words).Stretch(18, 0, 18, 0));
     }
 
     /// <summary>The first label here or below: the caption of a button, the number on a bar.</summary>

@@ -51,7 +51,7 @@ public static class UiUtility
     {
         // They keep their places on the body: all stand in one frame, which is scaled as a whole.
         var frame = new Node("products") { Scale = new Vector2(Screen.PixelsPerUnit) };
-        container.Children.Add(frame);
+        container.Add(frame);
         Scenes.Active.Run(async () =>
         {
             foreach (var product in layers.Skip(layerIndex).SelectMany(layer => layer.Products))
@@ -60,7 +60,7 @@ public static class UiUtility
                 var pictures = World.Content.Preload(icon);
                 if (!pictures.IsDone) await Wait.Until(() => pictures.IsDone);
                 if (!frame.IsAlive) return;
-                frame.Children.Add(icon);
+                frame.Add(icon);
                 if (icon.Depth <= -1) icon.PlaceFirst();
                 Fit(frame, container, containerSize);
             }

@@ -28,7 +28,7 @@ public sealed class Window : UiNode
     public UiNode AddFrame(Frame frame)
     {
         var panel = Panel(Size.X, Size.Y, frame).With(new FrameColour { Frame = frame, Ribbon = _ribbon });
-        Children.Add(panel);
+        this.Add(panel);
         panel.Index = 1;
         return panel.Hidden();
     }

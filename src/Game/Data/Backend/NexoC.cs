@@ -81,7 +81,7 @@ public static class NexoC
     public static void Init(string configName)
     {
         var now = Now.Value;
-        if (now.Behaviour is null) Scenes.Background.Children.Add(now.Behaviour = new Node("~NexoCBehaviour"));
+        if (now.Behaviour is null) Scenes.Background.Add(now.Behaviour = new Node("~NexoCBehaviour"));
         now.Config = LoadConfig(configName) ?? throw new InvalidOperationException($"Config \"{configName}\" not found");
         now.Http = null;
     }

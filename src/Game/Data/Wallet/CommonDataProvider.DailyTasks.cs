@@ -16,7 +16,7 @@ public sealed partial class CommonDataProvider
 
     public event Action<int>? DailyTaskTimeChanged;
 
-    /// <summary>A saved task that the data know no more counts as none.</summary>
+    /// <summary>A saved task that the data no longer know counts as none.</summary>
     public DailyTaskProgressionData? GetActiveDailyTask =>
         FindTask(SavesCommonData.DailyTaskProgressionData) is null ? null : SavesCommonData.DailyTaskProgressionData;
 

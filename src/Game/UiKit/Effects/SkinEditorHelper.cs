@@ -22,9 +22,9 @@ public sealed class SkinEditorHelper : Component
     {
         _skins.AddRange(Get<Figure>()!.Skins);
         var list = Column(4).Aligned(0, 0);
-        foreach (var skin in _skins) list.Children.Add(_rows[skin] = Row(skin));
+        foreach (var skin in _skins) list.Add(_rows[skin] = Row(skin));
         var view = Group(300, 600, list.At(0, 0)).With(new Clip(), new HitArea(), new ScrollView(list));
-        Panel.Children.Add(Column(12, _search, view, _shown));
+        Panel.Add(Column(12, _search, view, _shown));
         _search.Part.Changed += Filter;
         ApplySkin();
     }

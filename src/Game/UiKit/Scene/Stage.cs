@@ -7,10 +7,7 @@ public static class Stage
     public static Vector2 Point(float x, float y) => new Vector2(x - 960, 540 - y) / Screen.PixelsPerUnit;
 
     /// <summary>A picture that stands on its ground point.</summary>
-    public static Node Prop(string picture, float x, float y, float scale = 1, int order = 0) => new(picture[(picture.LastIndexOfAny(['/', '#']) + 1)..])
-    {
-        Position = Point(x, y),
-        Scale = new Vector2(scale),
-        Components = { new Picture(picture) { Order = order } },
-    };
+    public static Node Prop(string picture, float x, float y, float scale = 1, int order = 0) =>
+        new Node(picture[(picture.LastIndexOfAny(['/', '#']) + 1)..]) { Position = Point(x, y), Scale = new Vector2(scale) }
+            .With(new Picture(picture) { Order = order });
 }
