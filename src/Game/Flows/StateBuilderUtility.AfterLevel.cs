@@ -103,9 +103,9 @@ public static partial class StateBuilderUtility
     /// <summary>Answers the seconds that it takes.</summary>
     private static float ScrollOn()
     {
-        if (KernelApplication.Args is [int wantedSegment, int wantedLevel, ..])
+        if (_mapSceneSystem.WantedLevel is { } wanted)
         {
-            _mapSceneSystem.ScrollToLevel(wantedSegment, wantedLevel, LongScroll);
+            _mapSceneSystem.ScrollToLevel(wanted.Segment, wanted.Level, LongScroll);
             return LongScroll;
         }
         if (IsCityComplete) _mapSceneSystem.ScrollToIdentity("WorldMap", "WorldButton", 0, ShortScroll);

@@ -84,7 +84,7 @@ internal static partial class AnyLevel
     }
 
     /// <summary>The map shows all that is new there; what the level is then.</summary>
-    private static LevelStates See(string city, int segment, int level, int tier)
+    internal static LevelStates See(string city, int segment, int level, int tier)
     {
         var state = _mapDataProvider.GetLevelState(city, segment, level, tier, out _);
         if (state == LevelStates.ShopStartPack) _mapDataProvider.SetSegmentPresented(city, segment);

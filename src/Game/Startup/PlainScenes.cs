@@ -1,3 +1,5 @@
+using Amberlyn.CityMap;
+using Amberlyn.CityMap.Scenery;
 using Amberlyn.Level.BusyShop;
 
 namespace Amberlyn.Startup;
@@ -30,9 +32,17 @@ internal static class PlainScenes
     public static Node Photosession() => Away(ContextId.Photosession, Consts.Playlists.Photosession, ScriptTerms.CAPTIONS.PHOTO_SHOOT,
         "studio", Model("avatar", 730, 950, "Affair_1"), Model("rival", 1240, 950, "Affair_2"));
 
-    private static Node Map(string city, string title) => Make(new PlainContext(ContextId.Map, Consts.Playlists.Map),
-        Town.Create(city), Ribbon(title).Place(660, 60, 600, 118, Pin.Top),
-        GreenButton(ScriptTerms.PLAY, 360, 120).Clicked(() => ScreenFader.GoTo("Game")).Place(1530, 930, 360, 120, Pin.BottomRight));
+    private static Node Map(string city, string title)
+    {
+        var town = Town.Create(city);
+        var map = new MapView { Scroll = new ScrollMap { ScrollPivot = town }, Canvas = new UiNode("MapElements") { Components = { new Canvas() } } };
+        town.Components.Add(map.Scroll);
+        town.Components.Add(map);
+        town.Children.Add(map.Canvas);
+        var play = GreenButton(ScriptTerms.PLAY, 360, 120).Place(1530, 930, 360, 120, Pin.BottomRight)
+            .Clicked(() => MessageRouter.Publish(new ChooseLevelMessage(map.LastPlayableLevel ?? map.Levels[0])));
+        return Make(new MapContext { MapView = map }, town, Ribbon(title).Place(660, 60, 600, 118, Pin.Top), play);
+    }
 
     private static Node Away(ContextId id, string playlist, string title, string room, params Node[] things)
     {
@@ -55,7 +65,7 @@ internal static class PlainScenes
     private static Ui<Button> Leave() =>
         HoneyButton(ScriptTerms.BACK_TO_MAP, 420, 96).Clicked(PlainContext.GoToMap).Place(24, 960, 420, 96, Pin.BottomLeft);
 
-    private static Node Make(PlainContext context, Node place, params UiNode[] controls)
+    private static Node Make(LocalSceneContext context, Node place, params UiNode[] controls)
     {
         var canvas = new UiNode("Canvas") { Components = { new Canvas() } };
         canvas.Children.AddRange(controls);

@@ -45,8 +45,13 @@ internal sealed class LevelFlow : IDisposable
             })));
         _game.Instance.CurrentContext = ContextId.Game;
 
+        World.Content.AddPattern(Consts.Resources.Game.SceneTemplateFormat, _ => new Node("Shop"));
         Machine = LevelMachine.Build(_context);
-        Machine.Run("Root");
+        canvas.Run(async () =>
+        {
+            Machine.Run("Root");
+            await StateBuilderData.GetStateConcrete<GameMainState>(StateTypes.GameMain)!.Preparation;
+        });
         Publish(new LevelStartMessage(), new GameNewItemsCompleteMessage(), new GamePreStartCompleteMessage());
     }
 

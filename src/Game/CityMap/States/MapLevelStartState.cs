@@ -14,6 +14,9 @@ public sealed class MapLevelStartState() : WindowState(FormNames.LevelStart, hid
             return;
         }
         World.Sound.Play("start_game");
+        World.Sound.FadeMusic(0, 0.3f);
         ScreenFader.GoTo("Game");
     }
+
+    protected override void Skip() => MessageRouter.Publish(new PlayChosenLevelMessage());
 }

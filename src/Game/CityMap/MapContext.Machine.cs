@@ -1,0 +1,148 @@
+using Amberlyn.CityMap.States;
+using Amberlyn.Progress;
+using Amberlyn.Tutorials;
+
+namespace Amberlyn.CityMap;
+
+/// <summary>
+/// The flow of a visit: what the last level has won and changed, the lessons, the news, and then the player's taps.
+/// </summary>
+public sealed partial class MapContext
+{
+    [StaticInject] private static ITutorialService _tutorialService = null!;
+    [StaticInject] private static IMapDataProvider _mapDataProvider = null!;
+
+    protected override RootState BuildStateMachine()
+    {
+        var root = new MapRootState();
+        var main = new MapMainState(root);
+        var (shop, support) = (new MapShopState(), new PromoSupportState());
+        StateBuilderData.AddContextConcretes(this, new Dictionary<StateTypes, StateBuilderData.BuilderState>
+        {
+            [StateTypes.PromoPopUp] = new PromoPopUpState(),
+            [StateTypes.PromoSupport] = support,
+            [StateTypes.Social] = new SocialState(),
+            [StateTypes.MapSuggestSocial] = new MapSuggestSocialLoginState(),
+            [StateTypes.MapShop] = shop,
+            [StateTypes.LevelStart] = new MapLevelStartState(),
+            [StateTypes.ChangeLanguage] = new ChangeLanguageState(),
+            [StateTypes.Privacy] = new PrivacyState(),
+            [StateTypes.PromoGifts] = new PromoGiftsState(),
+            [StateTypes.SuggestLoadCloudSaves] = new MapSuggestLoadCloudSavesState(),
+            [StateTypes.ShopOpeningRewards] = new ShopOpeningRewardsState(),
+            [StateTypes.LevelPackLocked] = new MapLevelPackLockedState(),
+            [StateTypes.LevelsComingSoon] = new LevelsComingSoonState(),
+            [StateTypes.AchievementsWindow] = new AchievementsWindowState(),
+            [StateTypes.AchievementsNotification] = new AchievementsNotificationState(),
+            [StateTypes.GlobalMapWindow] = new GlobalMapWindowState(),
+            [StateTypes.SegmentRewards] = new SegmentRewardsState(),
+            [StateTypes.AppUpgradeRewards] = new AppUpgradeRewardsState(),
+            [StateTypes.DailyTasksCompleted] = new DailyTasksCompletedState(),
+            [StateTypes.RateUs] = new RateUsState(),
+            [StateTypes.CompletedLevelRewards] = new CompletedLevelRewardsState(),
+        });
+        return new StateMachineBuilder("MapContext")
+            .State("Root").Concrete(root)
+                .Message<MapCreatedMessage>((state, message) => Begin(() => Reveal(state, root, message)))
+                .CompletedLevelRewardsState()
+                .PassAnimationState()
+                .LevelAnimationsState()
+                .SegmentRewardsState_MapSequence()
+                .SegmentRewardsState()
+                .NewPackAnimationState()
+                .AfterNewPackLevelAnimationsState()
+                .NarrativeState()
+                .State("Tutorial").Concrete(_tutorialService.CreateTutorial(TutorialScopes.Map)).Concrete(_tutorialService.CreateTutorial(TutorialScopes.MapCommon))
+                    .Enter(state => state.PushState("Main"))
+                    .State("Main").Concrete(main)
+                        .Enter(main.Arrive)
+                        .Update(main.Poll)
+                        .Message<TutorialDeactivatedMessage>(main.EndLesson)
+                        .Message<HasCompletedDeliveryMessage>((_, _) => _mapSceneSystem.DeliveryCompleted = true)
+                        .Message<ChooseLevelMessage>((state, message) => MapMainState.ChooseLevel(state, message.Level))
+                        .Message<ChooseStartPackLevelMessage>((state, _) => state.PushState(StateTypes.LevelPackLocked))
+                        .Message<OpenBankMessage>((state, message) => state.PushState(message.UseNotEnoughGemsForm ? StateTypes.NotEnoughGems : StateTypes.Bank))
+                        .Message<OpenLivesStatusMessage>((state, _) => state.PushState(StateTypes.LivesStatus))
+                        .Message<OpenSettingsMessage>((state, _) => state.PushState(StateTypes.Settings))
+                        .Message<OpenPromoMessage>((state, _) => state.PushState(StateTypes.PromoPopUp))
+                        .Message<OpenDeliveryMessage>((state, _) => state.PushState(StateTypes.DeliveryComplete))
+                        .Message<OpenPromoSupportMessage>((state, _) =>
+                        {
+                            if (_mapDataProvider.SupportPromoNeededId() is not { Length: > 0 } offer) return;
+                            support.SupportPromoNeeded = offer;
+                            state.PushState(StateTypes.PromoSupport);
+                        })
+                        .Message<SocialLoginMessage>((state, _) => state.PushState(nameof(SocialStateNames.SocialLogin)))
+                        .Message<LoadShopMessage>((state, _) => state.PushState(StateTypes.ShopUpgrades))
+                        .Message<OpenSegmentMessage>((state, _) => state.PushState(StateTypes.WaitMapShopPresented))
+                        .Message<ChooseShopMessage>((state, message) =>
+                        {
+                            shop.ShopIndex = message.ShopIndex;
+                            state.PushState(StateTypes.MapShop);
+                        })
+                        .Message<LevelsComingSoonMessage>((state, _) => state.PushState(StateTypes.LevelsComingSoon))
+                        .Message<TakeRewardsDailyTaskMessage>((state, _) =>
+                        {
+                            state.PushState(StateTypes.DailyTasksCompleted);
+                            TryGetNextDailyTask();
+                        })
+                        .Message<ShowGlobalMapWindowMessage>((state, _) => state.PushState(StateTypes.GlobalMapWindow))
+                        .Message<OpenAchievementsWindowMessage>((state, _) => state.PushState(StateTypes.AchievementsWindow))
+                        .Message<LoadGlobalMapMessage>((_, _) => ScreenFader.GoTo("GlobalMap"))
+                        .Message<LoadLobbyMapMessage>((_, _) => ScreenFader.GoTo("Lobby"))
+                        .AppUpgradeRewardsState_MapSequence()
+                        .AppUpgradeRewardsState()
+                        .AchievementsNotificationState_MapSequence()
+                        .AchievementsNotificationState()
+                        .SegmentRewardsState_MapSequence()
+                        .SegmentRewardsState()
+                        .MapShopState_MapSequence()
+                        .MapShopState()
+                        .DeliveryCompleteState_MapSequence()
+                        .DeliveryCompleteState()
+                        .UpgradesShopState_MapSequence()
+                        .UpgradesShopState(fromGameContext: false)
+                        .PromoPopUpState_MapSequence()
+                        .PromoPopUpState()
+                        .PromoSupportState_MapSequence()
+                        .PromoSupportState()
+                        .LevelStartState_MapSequence()
+                        .LevelStartState()
+                        .DailyTasksCompletedState()
+                        .WaitMapShopPresentedState()
+                        .MapShopGoldState(livesStatusAvailable: true)
+                        .PromoGiftsState()
+                        .LivesStatusState(useBoostersShopGold: true)
+                        .ShopOpeningRewardsState()
+                        .LevelPackLockedState()
+                        .SettingsState()
+                        .SocialState(SocialStateNames.SocialLogin)
+                        .SocialState(SocialStateNames.SuggestSocialLogin)
+                        .SuggestLoadCloudSavesState()
+                        .AchievementsWindowState()
+                        .LevelsComingSoonState()
+                        .UpgradesShopGoldState()
+                        .ShopGoldState_FromBoosters()
+                        .GlobalMapWindowState()
+                        .DeliveryCompletedGoldState()
+                        .RateUsState()
+                        .NotEnoughGemsState()
+                    .End()
+                .End()
+            .End()
+            .Build();
+    }
+
+    /// <summary>The pins stand: away with the cover, and on with what the last level has brought.</summary>
+    private async Task Reveal(State state, MapRootState root, MapCreatedMessage message)
+    {
+        root.OnMapCreated(message.Levels ?? []);
+        var pictures = World.Content.Preload(MapView.Node);
+        await Wait.Until(() => pictures.IsDone);
+        ScreenFader.FadeOut();
+        _bonusLevelsDataProvider.CheckBonusLevelDone();
+        _bonusLevelsDataProvider.UpdateAvailableBonusLevels(_gameInstance.CurrentCity);
+        await Wait.Frame();
+        state.PushState(_gameInstance.CurrentCompletelLevelReward.Count > 0 ? StateTypes.CompletedLevelRewards : StateTypes.PassAnimation);
+    }
+}
