@@ -65,7 +65,7 @@ public static class Gallery
     private static Ui<Stack> Frames()
     {
         var hard = new Window(460, 300, "Hard", Text("A window"));
-        hard.AddFrame(Frame.Hard).Active = true;
+        hard.Frame = Frame.Hard;
         var plain = new Window(460, 300, "PAUSE", Text("A window"));
         return Row(60, Group(460, 340, plain), Group(460, 340, hard));
     }

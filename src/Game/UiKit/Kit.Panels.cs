@@ -13,7 +13,7 @@ public static partial class Kit
     public static Ui<Stack> Ribbon(string words, float atLeast = 420, float atMost = 900, float height = 118, Frame frame = Frame.Plain)
     {
         var scale = height / 118;
-        var style = Styles.Outlined(MathF.Round(54 * Math.Min(1, height / 108)), FrameColour.Deep(frame));
+        var style = Styles.Outlined(MathF.Round(54 * Math.Min(1, height / 108)), Window.DeepColour(frame));
         var text = Text(words, style, room: atMost - 230 * scale);
         var ribbon = Behind($"{Art}ribbon#{frame}", Row(0, text).Padded(115 * scale, 0, 115 * scale, 28 * scale));
         ribbon.Part.AtLeast = new Vector2(atLeast, height);
