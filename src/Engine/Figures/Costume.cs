@@ -77,11 +77,16 @@ internal sealed class Costume
     private void Wear(string part)
     {
         var words = part.Split(':');
+        // The front speaks for both views.
+        if (_kind.Picture(words[0]) is not { } front)
+        {
+            // Says what is missing.
+            World.Content.Measure(_kind.Folder + words[0]);
+            return;
+        }
         if (_kind.Picture(words[0], _back) is not { } file) return;
         var colours = new Colouring(_person, words.ElementAtOrDefault(1));
         var exchange = colours.Exchange(file);
-        // The front speaks for both views.
-        var front = _kind.Picture(words[0])!;
         var clears = front.Parts.Select(static group => group.Data).Append(front.Data)
             .SelectMany(static data => data.GetValueOrDefault("clears", "").Split(' ', StringSplitOptions.RemoveEmptyEntries)).ToArray();
         var groups = file.Parts.Select(group => (Slot: group.Data.GetValueOrDefault("slot", group.Id), Group: group)).ToArray();

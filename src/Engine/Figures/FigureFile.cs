@@ -24,11 +24,21 @@ internal sealed class FigureFile
 
     public static FigureFile Read(string name)
     {
-        var file = World.Content.Require<FigureFile>($"Figures/{name}.json");
+        var key = $"Figures/{name}.json";
+        var file = World.Content.Require<FigureFile>(key);
         foreach (var (clip, data) in file.Clips)
         {
-            if (data.Same is not null && !file.Clips.ContainsKey(data.Same)) throw new ContentException($"Figures/{name}.json", 0, $"{clip}: no clip '{data.Same}'");
+            if (data.Same is not null && !file.Clips.ContainsKey(data.Same)) throw new ContentException(key, 0, $"{clip}: no clip '{data.Same}'");
             data.Poses = file.Poses;
+            try
+            {
+                foreach (var _ in data.Values()) { }
+                foreach (var _ in data.ReadEvents()) { }
+            }
+            catch (Exception error) when (error is KeyNotFoundException or InvalidOperationException or IndexOutOfRangeException or FormatException)
+            {
+                throw new ContentException(key, 0, $"{clip}: {error.Message}", error);
+            }
         }
         return file;
     }

@@ -23,8 +23,9 @@ internal sealed class Dyes(Func<string, Rows> read)
         foreach (var (kind, name) in wanted)
         {
             if (string.IsNullOrEmpty(name)) continue;
-            if (!_rows.Value[kind].TryGetValue(name, out var row)) throw new ContentException(File, 0, $"no '{name}' among '{kind}'");
-            var drawn = _rows.Value[kind].First().Value;
+            var rows = _rows.Value.GetValueOrDefault(kind) ?? [];
+            var drawn = rows.Values.FirstOrDefault([]);
+            if (!rows.TryGetValue(name, out var row) || row.Length < drawn.Length) throw new ContentException(File, 0, $"no whole row '{name}' among '{kind}'");
             for (var i = 0; i < drawn.Length; i++) colours[drawn[i].ToUpperInvariant()] = row[i];
         }
         return colours;

@@ -15,9 +15,9 @@ internal sealed class Face
     private readonly SKFont _measure;
     private readonly Kerning _kerning;
 
-    private Face(string file)
+    private Face(SKTypeface typeface)
     {
-        Typeface = SKTypeface.FromFile(file) ?? throw new FileNotFoundException($"{file}: no readable font", file);
+        Typeface = typeface;
         _measure = new SKFont(Typeface, Typeface.UnitsPerEm) { Hinting = SKFontHinting.None, LinearMetrics = true };
         _kerning = new Kerning(Typeface.TryGetTableData(KerningTable, out var table) ? table : [], Typeface.UnitsPerEm);
         XHeight = _measure.Metrics.XHeight / Typeface.UnitsPerEm;
@@ -46,8 +46,18 @@ internal sealed class Face
 
     private static Face Get(string name)
     {
-        if (!Faces.Value.TryGetValue(name, out var face))
-            Faces.Value[name] = face = new Face(Path.Combine(World.Content.Folder, "Fonts", name + ".ttf"));
+        if (!Faces.Value.TryGetValue(name, out var face)) Faces.Value[name] = face = new Face(Read(name));
         return face;
+    }
+
+    /// <summary>Any font is better than none.</summary>
+    private static SKTypeface Read(string name)
+    {
+        var folder = Path.Combine(World.Content.Folder, "Fonts");
+        var file = Path.Combine(folder, name + ".ttf");
+        if (SKTypeface.FromFile(file) is { } typeface) return typeface;
+        Log.Error($"{file}: no readable font");
+        var others = Directory.Exists(folder) ? Directory.EnumerateFiles(folder, "*.ttf").Order() : Enumerable.Empty<string>();
+        return others.Select(static other => SKTypeface.FromFile(other)).FirstOrDefault(static other => other is not null) ?? SKTypeface.Default;
     }
 }
