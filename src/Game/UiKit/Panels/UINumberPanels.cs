@@ -31,23 +31,23 @@ public sealed class UIFabricsPanel(float width) : UINumberPanel(RewardTypes.Fabr
 
 public sealed class UICoinsPanel(float width) : UINumberPanel(RewardTypes.Coins, "CoinsCity_1", width)
 {
-    private readonly PanelHint _hint = new("COINS_PANEL_HINT", new Vector2(0, -30));
+    private readonly PanelHint _hint = new(UIPopupHintPosition.Bottom, new Vector2(0, -30));
 
     public int Coins { get => Number; set => Number = value; }
 
-    public void HintButtonClickedExecute() => _hint.Show(Node);
+    public void HintButtonClickedExecute() => _hint.Show(Node, "COINS_PANEL_HINT");
 }
 
 public sealed class UIPassesPanel(float width) : UINumberPanel(RewardTypes.Pass, "Pass", width)
 {
-    private readonly PanelHint _hint = new("PASSES_PANEL_HINT", new Vector2(0, -50));
+    private readonly PanelHint _hint = new(UIPopupHintPosition.Bottom, new Vector2(0, -50));
 
     public int Passes { get => Number; set => Number = value; }
 
     /// <summary>Shines when a pass has come in.</summary>
     public UiNode PassRecieveFx { get; } = Piece("burst", 190).At(0, 0.5f, -85, 0);
 
-    public void HintButtonClickedExecute() => _hint.Show(Icon?.Node ?? Node);
+    public void HintButtonClickedExecute() => _hint.Show(Icon?.Node ?? Node, "PASSES_PANEL_HINT");
 
     public void ShopPassRecieveFx() => PassRecieveFx.Active = true;
 

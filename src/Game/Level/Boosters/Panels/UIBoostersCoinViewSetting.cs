@@ -1,0 +1,16 @@
+namespace Amberlyn.Level.Boosters;
+
+/// <summary>The colours of the coins that an order brings: others while a booster makes them more.</summary>
+public sealed class UIBoostersCoinViewSetting : Component
+{
+    public enum ViewState { Default, Booster }
+
+    private static readonly (Colour Top, Colour Bottom, Colour Outline) Plain = ("#FFF6D0", "#FFC23D", "#94471A"), Boosted = ("#FFF0FB", "#F08BE0", "#7A2390");
+
+    public void SetState(ViewState state)
+    {
+        if (Get<Label>() is not { } text) return;
+        var (top, bottom, outline) = state == ViewState.Booster ? Boosted : Plain;
+        text.Style = text.Style with { Colour = top, LowerColour = bottom, Outline = outline, OutlineWidth = 0.2f };
+    }
+}

@@ -1,0 +1,92 @@
+using Amberlyn.Data;
+using Amberlyn.Level;
+using Amberlyn.Level.Boosters;
+using Amberlyn.Level.Customers;
+
+namespace Amberlyn.Tests.Level;
+
+public sealed class BoosterPanelTests : IDisposable
+{
+    private readonly LoadedGame _game = new();
+    private readonly IBoostersProvider _boosters = Locator.Resolve<IBoostersProvider>()!;
+    private readonly List<object> _told = [];
+
+    public BoosterPanelTests()
+    {
+        _game.Data.LoadCityConfig("City_1").GetAwaiter().GetResult();
+        TestGame.Replace(new GameSystem());
+        TestGame.Replace(new CharactersSystem());
+        _boosters.AddAvailableBooster(Consts.Boosters.SuperIron, 2);
+        _boosters.AddAvailableBooster(Consts.Boosters.Macaron, 1);
+        Learn("Map_Booster_ExtraCoins", "Map_Booster_SuperIron");
+        Hear<SelectedBoosterMessage>();
+        Hear<UnSelectedBoosterMessage>();
+        Hear<UsedBoosterMessage>();
+        Hear<OpenShopBoostersMessage>();
+        Hear<OpenBankMessage>();
+    }
+
+    public void Dispose() => _game.Dispose();
+
+    [Fact]
+    public void APressChoosesABoosterOrLeadsToTheShop()
+    {
+        var panel = Show(BoosterOfferTypes.BeforeLevel, BoosterScreenId.StartLevel);
+        Press(panel, Consts.Boosters.SuperIron);
+        Assert.True(Tile(panel, Consts.Boosters.SuperIron).IsUsed);
+        Press(panel, Consts.Boosters.SuperIron);
+        Assert.False(Tile(panel, Consts.Boosters.SuperIron).IsUsed);
+        Press(panel, Consts.Boosters.ExtraCoins);
+        // Still locked.
+        Press(panel, Consts.Boosters.SkipWorktime);
+        Assert.Equal(
+        [
+            new SelectedBoosterMessage(Consts.Boosters.SuperIron, BoosterScreenId.StartLevel),
+            new UnSelectedBoosterMessage(Consts.Boosters.SuperIron, BoosterScreenId.StartLevel), new OpenShopBoostersMessage(Consts.Boosters.ExtraCoins),
+        ], _told);
+        Assert.Empty(_boosters.SelectedBoosters);
+    }
+
+    [Fact]
+    public void InPlayAPressUsesTheBooster()
+    {
+        var panel = Show(BoosterOfferTypes.OnLevel, BoosterScreenId.GameScreen);
+        Press(panel, Consts.Boosters.Macaron);
+        Assert.Empty(_told);
+        Learn("Game_Booster_Macaron");
+        Press(panel, Consts.Boosters.Macaron);
+        Press(panel, Consts.Boosters.Macaron);
+        Assert.Equal([new UsedBoosterMessage(Consts.Boosters.Macaron, BoosterScreenId.GameScreen), new OpenShopBoostersMessage(Consts.Boosters.Macaron)], _told);
+    }
+
+    [Fact]
+    public void TheMacaronCallsAsLongAsAnybodyIsOutOfPatience()
+    {
+        var panel = Show(BoosterOfferTypes.OnLevel, BoosterScreenId.GameScreen);
+        foreach (var (message, calls) in new (object, bool)[]
+            { (new CharacterOutOfPatienceMessage(), true), (new CharacterOutOfPatienceMessage(), true), (new CharacterCalmedDownMessage(), true), (new CharacterCalmedDownMessage(), false) })
+        {
+            if (message is CharacterOutOfPatienceMessage impatient) MessageRouter.Publish(impatient);
+            else MessageRouter.Publish((CharacterCalmedDownMessage)message);
+            Assert.Equal(calls, panel.Node.GetAll<Figure>().Any());
+        }
+    }
+
+    private static UIBoosterItem Tile(UIOfferedBoostersPanel panel, string id) => panel.Items.Single(item => item.Id == id);
+
+    private void Press(UIOfferedBoostersPanel panel, string id) => _game.World.Tap(Tile(panel, id).Node);
+
+    private UIOfferedBoostersPanel Show(BoosterOfferTypes offer, BoosterScreenId screen)
+    {
+        var panel = UIOfferedBoostersPanel.Create();
+        TestWorld.Show(panel.Node);
+        panel.Init(offer, screen, LevelConditionType.None, LevelTargetType.None);
+        panel.ShowItems();
+        _game.World.Run(1);
+        return panel;
+    }
+
+    private void Learn(params string[] lessons) => _game.Saves.Data.Common.Tutorial.CompletedTutorials.AddRange(lessons);
+
+    private void Hear<T>() where T : class => MessageRouter.Subscribe<T>(_told.Add);
+}
