@@ -5,6 +5,8 @@ public sealed class Waypoint : Component
 {
     /// <summary>The way that it belongs to.</summary>
     public required string Id { get; init; }
+
+    public Vector2 Position => Node.WorldPosition;
 }
 
 /// <summary>A point of a way, and whether a customer has taken it.</summary>

@@ -1,3 +1,4 @@
+using Amberlyn.Level.Customers;
 using Icons = Amberlyn.Utilities.Consts.Resources.Common;
 
 namespace Amberlyn.Looks;
@@ -9,6 +10,7 @@ public static class PicturePaths
     {
         Wares.Register();
         Stations.Register();
+        CharacterTemplate.Register();
         var content = World.Content;
         content.AddPictures(Icons.UiLevelParameterIconFormat, "Art/Icons/{1}");
         content.AddPictures("UI/Icons/Rewards/Coins", "Art/Icons/CoinsCity_1");

@@ -3,6 +3,9 @@ namespace Amberlyn.Level.Customers;
 /// <summary>Who comes into the shops, in five groups that take turns: four of women, who put on what they get, and one of men.</summary>
 internal static class PersonSets
 {
+    /// <summary>The place of those who buy for others.</summary>
+    public const int Men = 4;
+
     public static IReadOnlyList<PersonAttachmentsSet> All { get; } =
     [
         Of("mia", "amira", "vera"),
