@@ -5,7 +5,14 @@ namespace Amberlyn.Level.Effects;
 /// <summary>Short answers to what the player does: products fly, things hop to be noticed.</summary>
 public static class GameAnimations
 {
-    public static void ItemToOrder(Node itemView, Node orderIcon) { }
+    public static void ItemToOrder(Node itemView, Node orderIcon) => RemoveOrderIcon(orderIcon);
+
+    public static void RemoveOrderIcon(Node orderIcon)
+    {
+        if (!orderIcon.IsAlive) return;
+        orderIcon.Destroy();
+        MessageRouter.Publish(new OrderIconRemovedMessage(orderIcon.GetHashCode()));
+    }
 
     public static void ItemToTrash(Node itemView, Node trashView, Action completeCallback) => Scenes.Active.After(0.5f, completeCallback);
 

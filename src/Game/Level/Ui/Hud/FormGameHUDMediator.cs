@@ -27,7 +27,7 @@ public sealed class FormGameHUDMediator : FormMediator<FormGameHUD>
         Hear(_gameSystem._ComboPoints, View.UpdateComboPoints);
         Hear(View, nameof(View.PauseClicked), () => MessageRouter.Publish(new GamePauseMessage()));
         Hear(View, nameof(View.LevelLoseTipClicked), LoseTipClicked);
-        if (_gameStatusService.LevelTarget is { } target) Hear(target, nameof(target.FinishedEvent), () => View.ShowTargetCompletedMark = true);
+        if (_gameStatusService.LevelTarget is { } target) Hear(target, nameof(target.FinishedEvent), () => { View.ShowTargetCompletedMark = true; });
         Hear<BoosterActivateGameHUDMessage>(message =>
         {
             if (message.Booster?.Id == Consts.Boosters.ExtraCoins) View.ShowExtraCoinsParticles = true;
