@@ -34,6 +34,7 @@ public sealed class DialogFader : Component
         var group = layer.GetOrAdd<CanvasGroup>();
         group.Alpha = 0;
         layer.GetOrAdd<Button>().Only(CloseTopmost);
+        layer.GetOrAdd<GoesWhenHidden>();
         form.Node.Parent!.Add(layer);
         layer.Index = form.Node.Index;
         _faders[form] = group;
@@ -49,6 +50,7 @@ public sealed class DialogFader : Component
             return;
         }
         Tweens.Kill(group.Node);
+        group.TakesPresses = false;
         void End()
         {
             group.Node.Destroy();
@@ -63,4 +65,10 @@ public sealed class DialogFader : Component
     {
         if (_faders.Count > 1) _faders.GetAt(_faders.Count - 1).Key.Close();
     }
+}
+
+/// <summary>The layer of a form whose place is switched off would still be there when that comes back.</summary>
+internal sealed class GoesWhenHidden : Component
+{
+    protected override void OnDisable() => Node.Destroy();
 }

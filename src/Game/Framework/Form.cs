@@ -57,6 +57,7 @@ public class Form : View
     /// <summary>With <paramref name="force"/>, at once and without tweens.</summary>
     public virtual void Close(bool force)
     {
+        using var outside = Job.Leave();
         Undim(force);
         _canvasGroup?.TakesPresses = false;
         if (force) CloseNow();
@@ -86,11 +87,19 @@ public class Form : View
 
     protected override void OnEnable() => State = FormState.Closed;
 
-    protected override void OnDisable() => State = FormState.Closed;
+    /// <summary>A form below another one ends with that, and is not there when the other one opens again.</summary>
+    protected override void OnDisable()
+    {
+        State = FormState.Closed;
+        Undim(force: true);
+        FaderVisible = false;
+        Node.Active = false;
+    }
 
     private void Open(IReadOnlyList<object?> args, bool asLast)
     {
         if (IsOpen) return;
+        using var outside = Job.Leave();
         Node.Active = true;
         _canvasGroup?.TakesPresses = true;
         if (asLast) Node.PlaceLast();
@@ -108,8 +117,7 @@ public class Form : View
             if (tween.StartAction == TweenStartAction.StartTween) tween.Open();
         await TweensDone();
         State = FormState.Opened;
-        OnOpened();
-        OpenedEvent?.Invoke();
+        Tell(OnOpened, OpenedEvent);
     }
 
     private async Task Closing()
@@ -117,20 +125,35 @@ public class Form : View
         foreach (var tween in PlayingTweens()) tween.Close();
         await TweensDone();
         while (FaderVisible) await Wait.Frame();
-        OnClosed();
-        ClosedEvent?.Invoke();
-        // Whoever heard that may have opened the form again.
-        if (State == FormState.Closing) Node.Active = false;
+        SwitchOff();
     }
 
     private void CloseNow()
     {
         if (State == FormState.Closed && !Node.Active) return;
-        OnClose();
-        CloseEvent?.Invoke();
-        OnClosed();
-        ClosedEvent?.Invoke();
-        Node.Active = false;
+        if (State != FormState.Closing)
+        {
+            State = FormState.Closing;
+            OnClose();
+            CloseEvent?.Invoke();
+        }
+        // Whoever heard that may have closed it, too.
+        if (State == FormState.Closing) SwitchOff();
+    }
+
+    private void SwitchOff()
+    {
+        Tell(OnClosed, ClosedEvent);
+        // Whoever heard that may have opened the form again.
+        if (State == FormState.Closing) Node.Active = false;
+    }
+
+    /// <summary>What runs then is no part of the form's own task.</summary>
+    private static void Tell(Action hook, Action? handlers)
+    {
+        using var outside = Job.Leave();
+        hook();
+        handlers?.Invoke();
     }
 
     private void Start(Func<Task> process)

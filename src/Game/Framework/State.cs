@@ -73,14 +73,14 @@ public class State
         _reactions.Add(new Reaction(typeof(TMessage), message => handler(this, (TMessage)message), subscription));
     }
 
-    public void Awake() => _awake?.Invoke();
+    public void Awake() => Do(_awake);
 
-    public void Start() => _start?.Invoke();
+    public void Start() => Do(_start);
 
     public void Enter()
     {
         IsActive = true;
-        _enter?.Invoke();
+        Do(_enter);
     }
 
     /// <summary>Leaves this state and everything active below it, deepest first.</summary>
@@ -95,7 +95,7 @@ public class State
     public void Update()
     {
         ActiveChild?.Update();
-        _update?.Invoke();
+        Do(_update);
     }
 
     public void Destroy()
@@ -105,7 +105,7 @@ public class State
             IsActive = false;
             RunExit();
         }
-        _destroy?.Invoke();
+        Do(_destroy);
         _children.Clear();
         _events.Clear();
         Silence();
@@ -115,7 +115,7 @@ public class State
     public void PushState(string stateName)
     {
         using var transition = Root.BeginTransition();
-        ExitChild();
+        if (!ExitChild()) return;
         if (!_children.TryGetValue(stateName, out var child))
             throw new KeyNotFoundException($"Tried to push to state \"{stateName}\", but it is not in the list of children. State: \"{Name}\"");
         EnterChild(child);
@@ -130,8 +130,7 @@ public class State
             throw new KeyNotFoundException($"Tried to change to state \"{stateName}\", but it is not in the list of children. State: \"{Name}\"");
         if (next == this && !Root.CanTransitSelf) return;
         using var transition = Root.BeginTransition();
-        Parent.ExitChild();
-        Parent.EnterChild(next);
+        if (Parent.ExitChild()) Parent.EnterChild(next);
     }
 
     /// <summary>Hands control back to the parent, which is not entered again.</summary>
@@ -139,8 +138,7 @@ public class State
     {
         if (Parent is null) throw new KeyNotFoundException($"Tried to pop state, but parent state is not exists. State: \"{Name}\"");
         using var transition = Root.BeginTransition();
-        Parent.ExitChild();
-        Root.SetCurrentState(Parent);
+        if (Parent.ExitChild()) Root.SetCurrentState(Parent);
     }
 
     /// <summary>Only the machine's current state is asked.</summary>
@@ -187,10 +185,13 @@ public class State
         child.Enter();
     }
 
-    private void ExitChild()
+    /// <summary>False when an exit action has ended the whole machine.</summary>
+    private bool ExitChild()
     {
-        ActiveChild?.Exit();
+        var (child, ends) = (ActiveChild, Root.Ends);
         ActiveChild = null;
+        child?.Exit();
+        return Root.Ends == ends;
     }
 
     private void RunExit()
@@ -199,12 +200,19 @@ public class State
         Root.Leaving++;
         try
         {
-            _exit();
+            Do(_exit);
         }
         finally
         {
             Root.Leaving--;
         }
+    }
+
+    /// <summary>Actions are no part of the task that changes the state.</summary>
+    private static void Do(Action? action)
+    {
+        using var outside = Job.Leave();
+        action?.Invoke();
     }
 
     private sealed record Reaction(Type Type, Action<object> Handler, IDisposable Subscription);

@@ -29,6 +29,7 @@ public static class UIManager
     public static Form? CreateForm(string formName, Node parent)
     {
         if (World.Content.Create(Folder + formName) is not { } node) return null;
+        Now.Value.Sweep();
         node.Name = formName;
         node.With(new Identity { Group = "UI_Form", Id = formName });
         // Woken once, so that its parts know each other, then closed.
@@ -57,5 +58,13 @@ public static class UIManager
         public readonly Dictionary<string, Form> Cache = [];
         public UIBehaviour? Behaviour;
         public bool UseCache;
+
+        /// <summary>A destroyed form would keep its whole old scene.</summary>
+        public void Sweep()
+        {
+            Forms.RemoveAll(static form => !form.IsAlive);
+            foreach (var (name, form) in Cache)
+                if (!form.IsAlive) Cache.Remove(name);
+        }
     }
 }

@@ -28,6 +28,6 @@ public sealed class SaveNotice : Form
     {
         var form = new SaveNotice { ShowFader = true };
         var ok = GreenButton(ScriptTerms.OK, 340, 108).Clicked(form.Close);
-        return new Window(860, 520, ScriptTerms.ATTENTION, Group(680, 200, form.Message), ok).AsForm(form);
+        return new Window(860, 520, ScriptTerms.ATTENTION, Group(680, 200, form.Message), ok).AsForm(form, "ui_popup");
     }
 }

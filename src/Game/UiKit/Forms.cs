@@ -6,9 +6,14 @@ public static class Forms
     /// Makes a window a form: it grows in the middle of the screen, which is dimmed when the form says so. Its close button closes it,
     /// unless that has a handler of its own.
     /// </summary>
-    public static UiNode AsForm(this UiNode window, Form form, params ReadOnlySpan<Component> mediators)
+    public static UiNode AsForm(this UiNode window, Form form, params ReadOnlySpan<Component> mediators) =>
+        window.AsForm(form, "ui_open", mediators);
+
+    /// <summary>With another sound when it opens: "ui_popup" for windows that stand above others.</summary>
+    public static UiNode AsForm(this UiNode window, Form form, string openSound, params ReadOnlySpan<Component> mediators)
     {
         if (window is Window { Close: var close } && !close.Part.HasHandler) close.Clicked(form.Close);
-        return new UiNode().With(form).With(mediators).Add(window.With(new ScaleTween { CloseDuration = 0.2f })).Stretch();
+        var sounds = new FormEventSounds { OpenSound = openSound, CloseSound = "ui_close" };
+        return new UiNode().With(form, sounds).With(mediators).Add(window.With(new ScaleTween { CloseDuration = 0.2f })).Stretch();
     }
 }

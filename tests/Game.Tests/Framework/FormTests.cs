@@ -1,3 +1,5 @@
+using System.Runtime.CompilerServices;
+
 namespace Amberlyn.Tests.Framework;
 
 public sealed class FormTests : IDisposable
@@ -17,7 +19,7 @@ public sealed class FormTests : IDisposable
         World.Content.Add(UIManager.Folder + "Dimming", () => new UiNode { Components = { new Form { ShowFader = true, FaderDuration = 0.2f } } });
         World.Content.Add("UI/Behaviours/DialogFader", () => new Node
         {
-            Components = { new DialogFader { PrimaryFader = () => new UiNode("First"), SecondaryFader = () => new UiNode("Second") } },
+            Components = { new DialogFader { PrimaryFader = () => new UiNode("First").With(new HitArea()).Stretch(), SecondaryFader = () => new UiNode("Second") } },
         });
         UIManager.UseCache = true;
         UIManager.Initialize();
@@ -55,16 +57,20 @@ public sealed class FormTests : IDisposable
     }
 
     [Theory]
-    [InlineData("Plain")]
-    [InlineData("Moving")]
-    public void HandlersMayTurnAFormRound(string name)
+    [InlineData("Plain", false)]
+    [InlineData("Plain", true)]
+    [InlineData("Moving", false)]
+    [InlineData("Moving", true)]
+    public void HandlersMayTurnAFormRound(string name, bool force)
     {
         var form = Create(name);
         var closes = 0;
         form.OpenEvent += () =>
         {
-            if (closes == 0) form.Close();
+            if (closes == 0) form.Close(force);
         };
+        // As the state does that the form belongs to.
+        form.CloseEvent += () => form.Close(force);
         form.ClosedEvent += () =>
         {
             if (closes++ == 0) form.Open();
@@ -72,9 +78,10 @@ public sealed class FormTests : IDisposable
         form.Open();
         _world.Run(2);
         Assert.Equal((FormState.Opened, 1), (form.State, closes));
-        form.Close();
+        form.Close(force);
         _world.Run(1);
         Assert.False(form.Node.Active);
+        Assert.Equal((2, 2), (_heard.Count(line => line == "close"), _heard.Count(line => line == "closed")));
     }
 
     [Fact]
@@ -90,11 +97,59 @@ public sealed class FormTests : IDisposable
         Assert.Equal((FormState.Opened, true), (form.State, form.FaderVisible));
         Assert.Equal(["First", "Dimming"], form.Node.Parent!.Children.Select(child => child.Name));
 
+        var clicks = 0;
+        var pin = Pressable(80, 80).Clicked(() => clicks++);
+        _canvas.Add(pin);
+        pin.PlaceFirst();
+        _world.Tap(pin);
         form.Close();
-        Assert.True(form.Node.Active);
+        _world.Tap(pin);
+        Assert.Equal((1, true), (clicks, form.Node.Active));
         _world.Run(1);
         Assert.Equal(["Dimming"], form.Node.Parent!.Children.Select(child => child.Name));
         Assert.False(form.Node.Active);
+    }
+
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void AWindowBelowAnotherEndsWithIt(bool isClosing)
+    {
+        var outer = Create("Plain");
+        outer.Open();
+        var inner = UIManager.CreateForm("Dimming", outer.Node)!;
+        inner.Open();
+        _world.Run(0.5);
+        if (isClosing) inner.Close();
+        outer.Close();
+        outer.Open();
+        _world.Run(1);
+        Assert.Equal((FormState.Closed, false), (inner.State, inner.Node.Active));
+        Assert.Equal([inner.Node], outer.Node.Children);
+        inner.Open();
+        _world.Run(1);
+        inner.Close();
+        _world.Run(1);
+        Assert.False(inner.Node.Active);
+    }
+
+    [Fact]
+    public void DestroyedFormsAreForgotten()
+    {
+        var gone = Make();
+        UIManager.CreateForm("Moving", _canvas);
+        _world.Step();
+        GC.Collect();
+        Assert.False(gone.IsAlive);
+
+        [MethodImpl(MethodImplOptions.NoInlining)]
+        WeakReference Make()
+        {
+            var form = UIManager.CreateForm("Plain", _canvas)!;
+            form.Open();
+            form.Node.Destroy();
+            return new WeakReference(form);
+        }
     }
 
     [Fact]

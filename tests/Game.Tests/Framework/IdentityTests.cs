@@ -33,6 +33,19 @@ public sealed class IdentityTests : IDisposable
         Assert.Null(IdentityManager.GetIdentities("Entity", "Steamer_2"));
     }
 
+    [Fact]
+    public void AThingOfTheSceneIsAsLargeAsWhatCanBeTappedOrSeen()
+    {
+        var station = Add("Entity", "Steamer_1");
+        Assert.Equal(Vector2.Zero, station.WorldRect.Size);
+        station.Node.Add(
+            new Node { Position = new Vector2(1, 2) }.With(new Picture("Art/Ui/card")), new Node().With(new Picture("Art/Ui/panel#Plain")).Hidden());
+        var seen = station.Node.Children[0].WorldBox;
+        Assert.Equal((seen, true), (station.WorldRect, seen.Size.X > 0));
+        station.Node.With(new BoxCollider { Size = new Vector2(2, 3) });
+        Assert.Equal(new Vector2(2, 3), station.WorldRect.Size);
+    }
+
     public void Dispose() => _world.Dispose();
 
     private Identity Add(string group, string id)

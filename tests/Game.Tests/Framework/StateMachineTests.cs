@@ -1,3 +1,5 @@
+using System.Runtime.CompilerServices;
+
 namespace Amberlyn.Tests.Framework;
 
 public sealed class StateMachineTests : IDisposable
@@ -77,6 +79,57 @@ public sealed class StateMachineTests : IDisposable
         _world.Step();
         machine.PushState("B");
         Assert.Equal("B", machine.CurrentState.Name);
+    }
+
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void AMachineThatEndsWhileAStateIsLeftGoesNowhere(bool terminates)
+    {
+        RootState machine = null!;
+        machine = Logged("A").Exit(_ =>
+        {
+            if (terminates) machine.Terminate();
+            else machine.Stop();
+        }).End().State("B").Enter(Write("+B")).End().Build();
+        machine.Run("A");
+        machine.CurrentState.ChangeState("B");
+        Assert.Equal(terminates ? ["+A", "-A", "xA"] : ["+A", "-A"], _log);
+        if (terminates) return;
+        machine.Run("B");
+        Assert.Equal("B", machine.CurrentState.Name);
+    }
+
+    [Fact]
+    public void AWaitThatNobodyStartedIsReportedAlsoFromATask()
+    {
+        var machine = new StateMachineBuilder("M").State("A").Enter(_ => Forgotten()).End().Build();
+        Scenes.Create("Scene").Run(() =>
+        {
+            machine.Run("A");
+            return Task.CompletedTask;
+        });
+        Assert.StartsWith("A wait outside any task never ends", Assert.Single(_world.Errors));
+
+        static async void Forgotten() => await Wait.Frame();
+    }
+
+    [Fact]
+    public void NobodyKeepsTheObjectsOfOldMachines()
+    {
+        var gone = Make();
+        GC.Collect();
+        Assert.False(gone.IsAlive);
+
+        [MethodImpl(MethodImplOptions.NoInlining)]
+        WeakReference Make()
+        {
+            var window = new Window(_log);
+            var machine = new StateMachineBuilder("M").State("W").Concrete(window).End().Build();
+            machine.Run("W");
+            machine.Terminate();
+            return new WeakReference(window);
+        }
     }
 
     [Fact]

@@ -137,8 +137,26 @@ public sealed class PanelTests : IDisposable
         Assert.Empty(Hints());
         _world.Tap(coins);
         Assert.Single(Hints());
+        layer.DespawnAll();
+        _world.Run(0.5);
+        _world.Tap(coins);
+        Assert.Single(Hints());
 
         IEnumerable<UIPopupHint> Hints() => layer.Node.GetAll<UIPopupHint>();
+    }
+
+    [Fact]
+    public void AQuickClickOpensInformationForMoreThanAMoment()
+    {
+        var popup = new UIInfoPopup();
+        var info = Pressable(80, 80).Clicked(() => popup.Show());
+        _canvas.Add(info, new UiNode().With(popup).Hidden());
+        var place = World.Screen.ToWindow(info.WorldBox.Centre);
+        foreach (var kind in new[] { InputKind.Down, InputKind.Up }) World.Input.Feed(new InputEvent(kind, place));
+        _world.Step();
+        Assert.True(popup.Node.Active);
+        _world.Tap(new Vector2(8, 4));
+        Assert.False(popup.Node.Active);
     }
 
     private UIElementsBehaviour Layer(string name)

@@ -3,8 +3,11 @@ namespace Amberlyn.UiKit;
 /// <summary>Information over a window that any press closes.</summary>
 public class UIInfoPopup : UIBehaviourElement
 {
+    private int _shownAt;
+
     public override void Show(Action? callback = null, bool force = false)
     {
+        _shownAt = World.Clock.Frame;
         Node.Active = true;
         base.Show(callback, force);
     }
@@ -17,6 +20,7 @@ public class UIInfoPopup : UIBehaviourElement
 
     protected override void OnUpdate()
     {
-        if (World.Input.WentDown) Hide();
+        // The click that opened it does not count.
+        if (World.Input.WentDown && World.Clock.Frame > _shownAt) Hide();
     }
 }

@@ -8,7 +8,7 @@ internal sealed class PanelHint(UIPopupHintPosition position, Vector2 offset)
     /// <param name="words">A term, or the words themselves.</param>
     public void Show(Node node, string words)
     {
-        if (_hint is { IsAlive: true } || UIElementsBehaviour.GetInstance(FormNames.ElementsTopUI) is not { } layer) return;
+        if ((_hint is not null && Pool.IsSpawned(_hint.Node)) || UIElementsBehaviour.GetInstance(FormNames.ElementsTopUI) is not { } layer) return;
         _hint = layer.Spawn<UIPopupHint>(node.WorldBox.Centre);
         _hint?.Init(World.Terms.Translate(words) ?? words, position, offset, () =>
         {
