@@ -110,7 +110,7 @@ public abstract class SceneEntity : SceneObjectFsm, IReleaseHandler
     {
         get
         {
-            if (UpgradeData is not { WorkTime: var time } || _gameSystem.SkipWorktime) return 0;
+            if (UpgradeData is not { WorkTime: var time } || _gameSystem.SkipWorktime && !_sceneSystem.IsTeaching) return 0;
             return time > 1 ? time - _gameSystem.BoosterWorkTime : time;
         }
     }

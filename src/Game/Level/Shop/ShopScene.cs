@@ -79,7 +79,7 @@ internal sealed class ShopScene
     {
         var (data, index) = (_stations[id], _stations[id].FirstIndex + copy);
         var box = Measure(id, place);
-        var (pivot, progress) = (new Node("Pivot"), new Node("Progress") { Position = new Vector2(box.Centre.X, box.Max.Y) });
+        var (pivot, progress) = (new Node("Pivot"), new Node("Progress") { Position = new Vector2(0, box.Max.Y) });
         if (place.Door is not null) progress.Scale = new Vector2(ClockOverDoors);
         if (data.Class is StationClass.ReworkEntity or StationClass.ReworkDummyEntity)
             pivot.Components.Add(new Identity { Group = "EntityPivot", Id = id, Index = index });

@@ -1,12 +1,34 @@
+using Amberlyn.Level.Ui;
+
 namespace Amberlyn.Level.Shop;
 
-/// <summary>Measures one phase of a station's work after the other.</summary>
-internal sealed class WorkClock
+/// <summary>Measures one phase of a station's work after the other, and shows it above the station.</summary>
+internal sealed class WorkClock(SceneEntity station)
 {
-    /// <summary>From 0 to 1.</summary>
-    public float Progress { get; private set; }
+    private UIElementsBehaviour? _layer;
+    private UIClockProgress? _face;
 
-    public void Start(bool danger = false) => Progress = 0;
+    /// <summary>From 0 to 1.</summary>
+    public float Progress
+    {
+        get;
+        private set
+        {
+            field = value;
+            _face?.Progress = value;
+        }
+    }
+
+    /// <summary>Without the level's windows it runs unseen.</summary>
+    public void Start(bool danger = false)
+    {
+        var place = station.ProgressPivot ?? station.Pivot;
+        _layer = UIElementsBehaviour.GetInstance(FormNames.ElementsMiddleUI);
+        _face = _layer?.Spawn<UIClockProgress>(place.WorldPosition);
+        _face?.Node.Scale = place.Scale;
+        Progress = 0;
+        if (danger) _face?.SetAsDanger(station.GetWorkTime);
+    }
 
     /// <summary>True when the phase is over; one without length is over at once.</summary>
     public bool Advance(float length)
@@ -17,5 +39,9 @@ internal sealed class WorkClock
 
     public void Reset() => Progress = 0;
 
-    public void End() { }
+    public void End()
+    {
+        _layer?.Despawn(_face);
+        _face = null;
+    }
 }

@@ -13,7 +13,8 @@ public sealed class OpenShop : IDisposable
     private readonly LoadedGame _game = new();
 
     /// <param name="withAll">The player has bought everything.</param>
-    public OpenShop(string city = "City_1", int segment = 0, int level = 0, bool withAll = false)
+    /// <param name="before">What happened before the player came.</param>
+    public OpenShop(string city = "City_1", int segment = 0, int level = 0, bool withAll = false, Action? before = null)
     {
         Templates.Register(typeof(Boot).Assembly);
         PicturePaths.Register();
@@ -25,6 +26,7 @@ public sealed class OpenShop : IDisposable
         Locator.RegisterSingleton<ViewPlacementSystem>();
         Locator.InjectStaticFields(KernelConfiguration.AssemblyFields);
         _game.Saves.GetOrAddSegmentData(city, segment);
+        before?.Invoke();
         if (withAll)
             foreach (var (id, entity) in Entities.GetDeclaredEntities(city, segment)) Entities.SetEntityUpgradeLevel(city, id, entity.Upgrades.Count, segment);
         Scene = Scenes.Create("Game");

@@ -5,7 +5,7 @@ public sealed class AutoworkEntity : SceneEntity
 {
     private readonly WorkClock _clock;
 
-    public AutoworkEntity() => _clock = new WorkClock();
+    public AutoworkEntity() => _clock = new WorkClock(this);
 
     /// <summary>It fills, and watches, only the target with its own number.</summary>
     public bool ConsumeFromIndexOnly { get; init; }

@@ -7,7 +7,7 @@ public sealed class UsableEntity : SceneEntity
 {
     private readonly WorkClock _clock;
 
-    public UsableEntity() => _clock = new WorkClock();
+    public UsableEntity() => _clock = new WorkClock(this);
 
     /// <summary>Shows what is missing when nobody can take the product.</summary>
     public bool PingTargetsOnFailed { get; init; }

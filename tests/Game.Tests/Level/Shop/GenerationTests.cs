@@ -1,0 +1,67 @@
+using Amberlyn.Data;
+using Amberlyn.Data.Saves;
+using Amberlyn.Level.Shop;
+using Amberlyn.Progress;
+
+namespace Amberlyn.Tests.Level.Shop;
+
+public sealed class GenerationTests
+{
+    [Fact]
+    public void AShopHasWhatThePlayerHas()
+    {
+        using var shop = new OpenShop();
+        Assert.Equal((1, 2, 1), (Count("Steamer_1"), Count("DressDummy_1"), Count("DressStorage_1")));
+        Assert.Equal(["DressAccessoryStorage_1_1", "BagBox_1"], OpenPlaces());
+        Assert.True(OpenShop.Find("Steamer_1", 1).Trigger!.Enabled);
+        Assert.False(OpenShop.Find("Steamer_1", 2).Trigger!.Enabled);
+        Assert.Equal("Trash_1", shop.System.TrashEntity?.Id);
+        Assert.Equal(["BagDummy_1", "DressDummy_1", "DressDummy_1"], shop.System.DummyEntities.Select(entity => entity.Identity.Id).Order());
+
+        int Count(string id) => shop.System.Entities.Count(entity => entity.Identity.Id == id && entity.View is not null);
+    }
+
+    [Fact]
+    public void EverythingThatWasBoughtStandsThere()
+    {
+        using var shop = new OpenShop("City_1", 3, withAll: true);
+        Assert.Equal(3, shop.System.Entities.Count(entity => entity is ReworkDummyEntity));
+        Assert.Equal("Steamer_1-4(Clone)", OpenShop.Find("Steamer_1", 1).View!.Name);
+        // What only decorates stands on the same place and lets taps through.
+        Assert.Null(OpenShop.Find("FakeDummy_1", 1).Trigger);
+    }
+
+    [Theory]
+    [InlineData(false, new[] { "ShoesBox_1", "ShoesDummy_1" })]
+    [InlineData(true, new string[0])]
+    public void NewStationsAreNewOnce(bool isPlayedAgain, string[] expected)
+    {
+        using var shop = new OpenShop("City_1", 0, level: 2, before: () =>
+        {
+            Locator.Resolve<IEntitiesDataProvider>()!.UnlockLevelEntities("City_1", 0, 1);
+            if (isPlayedAgain) Locator.Resolve<IMapDataProvider>()!.StartLevelTier("City_1", 0, 2, 0, false);
+        });
+        Assert.Equal(expected, shop.System.NewEntities.Select(entity => entity.Identity.Id).Order());
+    }
+
+    [Fact]
+    public void AShopOpensWhateverIsMissing()
+    {
+        using var shop = new OpenShop("City_1", 0, before: () =>
+        {
+            // Something that is gone from the data, and a view that nobody has drawn.
+            var save = Locator.Resolve<IPlayerSaves>()!.GetOrAddSegmentData("City_1", 0);
+            save.Unlocked.Add(new UnlockData { ItemId = "BagDummy_1", Level = 99 });
+            save.Unlocked.Add(new UnlockData { ItemId = "Steamer_9", Level = 1 });
+        });
+        Assert.True(shop.System.EntitiesGenerated);
+        shop.System.ChangeEntityView(OpenShop.Find("Steamer_1", 1), "Steamer_1-Missing", shared: false);
+        Assert.Contains("Cant load entity view, ViewId=Steamer_1-Missing", shop.World.Errors);
+        shop.Tap("DressStorage_1");
+        shop.World.Run(4.1);
+        shop.Tap("Steamer_1", 1);
+        Assert.Equal(["Dress_1"], OpenShop.PileOn("DressDummy_1"));
+    }
+
+    private static IEnumerable<string> OpenPlaces() => IdentityManager.Groups["TableOpen"].Keys;
+}
