@@ -33,6 +33,11 @@ public abstract class FormListener<TView> : Mediator<TView> where TView : View
         Hear(new Ending(() => heard.RemoveEventHandler(service, handler)));
     }
 
+    // A lambda that sets something would else count as one that answers it.
+    protected void Hear(object service, string eventName, Action handler) => Hear(service, eventName, (Delegate)handler);
+
+    protected void Hear<T>(object service, string eventName, Action<T> handler) => Hear(service, eventName, (Delegate)handler);
+
     /// <summary>Disposes this when the form closes or is switched off.</summary>
     protected void Hear(IDisposable subscription)
     {

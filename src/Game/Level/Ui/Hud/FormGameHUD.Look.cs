@@ -54,17 +54,13 @@ public sealed partial class FormGameHUD
         var form = new FormGameHUD();
         var pause = RoundButton("pause").Clicked(form.PauseClickedExecute).With(Name("UI_Button", "Pause"));
         return new UiNode().With(form, new FormGameHUDMediator()).Stretch().Add(
-            Slide(150, form.Goal(), form.Condition(), form.Combo(), form.AdditionalContainer.Place(1576, 22, 180, 58, Pin.TopRight),
+            Forms.SlideIn(150, form.Goal(), form.Condition(), form.Combo(), form.AdditionalContainer.Place(1576, 22, 180, 58, Pin.TopRight),
                 pause.Place(1792, 14, 104, 110, Pin.TopRight)),
-            Slide(-180, form.BoostersPanelParent.Place(1624, 924, 264, 126, Pin.BottomRight)),
+            Forms.SlideIn(-180, form.BoostersPanelParent.Place(1624, 924, 264, 126, Pin.BottomRight)),
             form.Tip());
     }
 
     private static Identity Name(string group, string id) => new() { Group = group, Id = id };
-
-    /// <summary>Comes in from its edge.</summary>
-    private static UiNode Slide(float from, params ReadOnlySpan<Node?> children) =>
-        new UiNode().With(new CanvasGroup(), new SlideTween { OpenFrom = new Vector2(0, from), CloseTo = new Vector2(0, from) }).Add(children).Stretch();
 
     private UiNode Goal()
     {

@@ -1,0 +1,71 @@
+using Amberlyn.CityMap;
+using Amberlyn.Progress;
+
+namespace Amberlyn.Level.Ui;
+
+public sealed class FormLivesStatusMediator : FormMediator<FormLivesStatus>
+{
+    private int _price;
+
+    [StaticInject] private static ICommonDataProvider _commonDataProvider = null!;
+    [StaticInject] private static IDataService _dataService = null!;
+    [StaticInject] private static MapSceneSystem? _mapSceneSystem = null;
+    [StaticInject] private static IMapDataProvider _mapDataProvider = null!;
+    [StaticInject] private static IGameInstance _gameInstance = null!;
+
+    protected override void OnRegistered() => _price = _dataService.WorldCommonData.EnergyPrice;
+
+    protected override void OnFormOpen()
+    {
+        var wallet = _commonDataProvider;
+        View.Price = _price;
+        ShowLives(wallet.Lives);
+        ShowTime(wallet.IsInfiniteLives ? wallet.InfiniteLifesTime : wallet.LifeNextRestoringTime);
+        (View.GemsPanel.Gems, View.CoinsPanel.Coins) = (wallet.Gems, wallet.Coins);
+        Hear(wallet, nameof(wallet.GemsChanged), (int gems) => View.GemsPanel.Gems = gems);
+        Hear(wallet, nameof(wallet.CoinsChanged), (int coins) => View.CoinsPanel.Coins = coins);
+        Hear(wallet, nameof(wallet.LivesChanged), ShowLives);
+        Hear(wallet, nameof(wallet.LifeNextRestoringTimeChanged), ShowTime);
+        Hear(wallet, nameof(wallet.InfiniteLivesTimeChanged), ShowTime);
+        Hear(View.GemsPanel, nameof(View.GemsPanel.BuyClicked), () => MessageRouter.Publish(new OpenBankMessage()));
+        Hear(View, nameof(View.BuyClickedEvent), () => MessageRouter.Publish(new BuyLivesMessage(Consts.Common.MaxLives, _price)));
+        Hear(View, nameof(View.PlayClickedEvent), Play);
+        View.SetTitle(wallet.Lives > 0 ? ScriptLocalization.ENERGY : ScriptLocalization.NO_ENERGY_TITLE);
+    }
+
+    private void ShowLives(int lives)
+    {
+        View.Count = lives;
+        ShowButtons(canPlay: lives > 0, canBuy: lives == 0);
+        if (_commonDataProvider.IsFullLives) View.RestoreText = ScriptLocalization.ENERGY_RESTORED;
+    }
+
+    private void ShowTime(int seconds)
+    {
+        var wallet = _commonDataProvider;
+        var time = TimeSpan.FromSeconds(seconds);
+        View.IsInfinite = wallet.IsInfiniteLives;
+        if (wallet.IsInfiniteLives)
+        {
+            var text = time.Hours == 0 ? $"{time.Minutes:D2}:{time.Seconds:D2}" : $"{time.Hours}:{time.Minutes:D2}:{time.Seconds:D2}";
+            View.RestoreText = string.Format(ScriptLocalization.ENERGY_INFINITE_FORMAT, text);
+        }
+        else if (wallet.IsFullLives) View.RestoreText = ScriptLocalization.ENERGY_RESTORED;
+        else View.RestoreText = string.Format(ScriptLocalization.ENERGY_RESTORE_FORMAT, $"{time.Minutes:D2}:{time.Seconds:D2}");
+        var canPlay = wallet.IsInfiniteLives || wallet.Lives > 0;
+        ShowButtons(canPlay, !canPlay);
+    }
+
+    private void ShowButtons(bool canPlay, bool canBuy) => (View.PlayButtonVisible, View.BuyButtonVisible) = (canPlay, canBuy);
+
+    /// <summary>On the map, the next level that matters.</summary>
+    private static void Play()
+    {
+        MessageRouter.Publish(new BackMessage());
+        var city = _gameInstance.CurrentCity;
+        if (_mapSceneSystem?.MapView is not { } map) return;
+        if (!_mapDataProvider.GetFirstLevelWithPassIndex(city, out var segment, out var level, out _)
+            && !_mapDataProvider.GetLastAvailableLevel(city, out segment, out level)) return;
+        MessageRouter.Publish(new ChooseLevelMessage(map.Levels.Find(pin => pin.SegmentIndex == segment && pin.Index == level)));
+    }
+}
