@@ -23,6 +23,7 @@ public static class Stations
         content.AddPattern(Consts.Resources.Game.SceneItemFormat, static places => Create(places[0], places[1], places[2]));
         content.AddPattern(Consts.Resources.Shop.SceneItemFormat, static places => Create(places[0], places[1], places[2]));
         content.AddPictures(Consts.Resources.Shop.UpgradeIconFormat, static places => Offer(places));
+        content.AddPictures(Consts.Resources.Game.RewardsProductionFormat, static places => Offer([.. places, "1"]));
         // The list asks for level 1 all the time: that would be plain wood.
         content.AddPictures(Consts.Resources.Shop.UpgradeListIconFormat, static places => Icon([.. places[..3], "3"]));
         content.AddPictures(Consts.Resources.Shop.DeliveryIconFormat, static places =>

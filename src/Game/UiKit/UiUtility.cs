@@ -24,6 +24,10 @@ public static class UiUtility
 
     public static string? GetLevelParameterIcon(string path) => World.Content.PictureOf(path);
 
+    /// <summary>The picture of something that a level unlocks for the shop.</summary>
+    public static string? GetProductionIcon(string itemId) => World.Content.PictureOf(
+        string.Format(Consts.Resources.Game.RewardsProductionFormat, _gameInstance.CurrentCity, _gameInstance.CurrentSegment, itemId));
+
     /// <summary>The small picture of an order; none when the shop does not know it or nothing belongs to it.</summary>
     public static string? GetLevelTargetOrderMiniIcon(string orderId)
     {

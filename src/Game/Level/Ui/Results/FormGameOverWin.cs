@@ -1,0 +1,75 @@
+using Amberlyn.Data.Balance;
+
+namespace Amberlyn.Level.Ui;
+
+/// <summary>What a won level has brought, told in one go: goal, star, rewards, what came on top, and the way out.</summary>
+public sealed partial class FormGameOverWin : Form
+{
+    private IReadOnlyList<RewardData> _rewardsData = [], _overcompleteRewardsData = [];
+    private int _comboCoins, _targetProgress, _overcompleteTargetProgress, _currentProgress;
+
+    public event Action? ExitClicked;
+
+    public event Action? AdsButtonClickEvent;
+
+    /// <summary>Earned in the level. The third tier does not speak of them.</summary>
+    public int Coins { get; set; }
+
+    public bool ShowCoins { get; set; }
+
+    public bool HasExtraCoins { get; set; }
+
+    /// <summary>What a clip doubles.</summary>
+    public int RewardGems { get; private set; }
+
+    public void Init(IReadOnlyList<RewardData> rewardsData, IReadOnlyList<RewardData> overcompleteRewardsData, int comboCoins,
+        int targetProgress, int overcompleteTargetProgress, int currentProgress)
+    {
+        (_rewardsData, _overcompleteRewardsData, _comboCoins) = (rewardsData, overcompleteRewardsData, comboCoins);
+        (_targetProgress, _overcompleteTargetProgress, _currentProgress) = (targetProgress, overcompleteTargetProgress, currentProgress);
+        RewardGems = rewardsData.FirstOrDefault(reward => reward.Type == RewardTypes.Gems)?.Value ?? 0;
+        Clear();
+        ChangeAvatar(0);
+    }
+
+    public void InitTarget(LevelTargetData target)
+    {
+        var description = Term.Text($"LEVEL_PARAMETERS/TARGET/{target.Type.ToString().ToUpperInvariant()}");
+        if (target.Type == LevelTargetType.OrderUsed) LevelTarget.Init("", description, target.Id);
+        else LevelTarget.Init("", description, target.Type);
+        LevelTargetProgressText.Text = $"0/{target.Count}";
+        LevelTarget.IsGoodIconChecked = true;
+    }
+
+    public void InitLoseContidions(LevelLoseConditionData condition)
+    {
+        LevelLoseCondition.Node.Active = true;
+        LevelLoseCondition.Init("", Term.Text($"LEVEL_PARAMETERS/LOSE_CONDITION/{condition.Type.ToString().ToUpperInvariant()}"), condition.Type);
+        LevelLoseCondition.IsGoodIconChecked = true;
+    }
+
+    public void ExitClickedExecute() => ExitClicked?.Invoke();
+
+    public void OnClickAdsButton() => AdsButtonClickEvent?.Invoke();
+
+    protected override void OnClose() => MessageRouter.Publish(new BackMessage());
+
+    /// <summary>Nothing of the last level is left.</summary>
+    private void Clear()
+    {
+        _stage.Active = false;
+        _placeholders.DestroyChildren();
+        _rewards.DestroyChildren();
+        _flights.DestroyChildren();
+        RewardEntityContainer.DestroyChildren();
+        RewardsPlaceholders.Clear();
+        RewardsViews.Clear();
+        LevelTargetProgressBar.Value = LevelTargetProgressBar.Min;
+        LevelTargetOvercompleteProgressBar.Value = LevelTargetOvercompleteProgressBar.Min;
+        CompleteStar.Hide();
+        OvercompleteStar.Hide();
+        RewardEntityPanel.Active = AdsButton.Node.Active = LevelLoseCondition.Node.Active = _ribbons.Active = false;
+        _buttonsPanel.Node.Active = false;
+        _stage.Active = true;
+    }
+}

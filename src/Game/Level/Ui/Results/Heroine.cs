@@ -1,0 +1,16 @@
+namespace Amberlyn.Level.Ui;
+
+/// <summary>The heroine beside a result window, as glad as the level went.</summary>
+internal sealed class Heroine : UiNode
+{
+    private readonly Figure _figure = new("Avatar") { Real = true };
+
+    public Heroine() : base("heroine")
+    {
+        Size = new Vector2(500, 880);
+        _figure.SetSkins("avatar", "avatar/0");
+        this.With(_figure).At(0, 0, -650, -50);
+    }
+
+    public void Play(string clip) => _figure.Play(clip, loop: true);
+}
