@@ -27,6 +27,8 @@ public sealed class CompletedLevelRewardsState() : WindowState(FormNames.Complet
 
 public sealed class DailyTasksCompletedState() : WindowState(FormNames.DailyTasksRewards, FormLayerNames.TopMost);
 
+public sealed class ShopUpgradeState() : WindowState(FormNames.UpgradeShopItem);
+
 // For developers.
 
 public sealed class CompleteLevelsState() : WindowState(FormNames.CompleteLevels);

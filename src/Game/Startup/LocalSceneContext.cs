@@ -31,7 +31,10 @@ public abstract class LocalSceneContext : SceneContext
     }
 
     /// <summary>Starts a task of the scene. Without it there is no scene, so a failure is shown to the player.</summary>
-    protected void Begin(Func<Task> task) => Node.Run(async () =>
+    protected void Begin(Func<Task> task) => Begin(Node, task);
+
+    /// <summary>For whatever else belongs to the scene's opening.</summary>
+    internal static void Begin(Node owner, Func<Task> task) => owner.Run(async () =>
     {
         try
         {

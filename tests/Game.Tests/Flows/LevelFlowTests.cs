@@ -54,7 +54,7 @@ public sealed class LevelFlowTests : IDisposable
     public void EveryWindowLeadsWhereOneExpects(object[] messages, string state, string windows)
     {
         _flow.Publish(messages);
-        Assert.Equal((state, windows), (_flow.Machine.CurrentState.Name, _flow.Windows));
+        Assert.Equal((state, windows), (_flow.State, _flow.Windows));
         Assert.Equal(state == "GameMain", _flow.Instance.SmartPause == 0);
         Assert.Empty(_flow.Errors);
     }
@@ -79,11 +79,11 @@ public sealed class LevelFlowTests : IDisposable
         using var enter = MessageRouter.Subscribe<GameMainStateOnEnterMessage>(_ => plays++);
         using var exit = MessageRouter.Subscribe<GameMainStateOnExitMessage>(_ => plays--);
         var chance = new Chance(seed);
-        for (var i = 0; i < 300 && _flow.Machine.CurrentState.Name != "ExitGame"; i++)
+        for (var i = 0; i < 300 && _flow.State != "ExitGame"; i++)
         {
             _flow.Wallet.Lives = chance.Range(0, 3);
             MessageRouter.Publish((dynamic)chance.Pick(all));
-            Assert.Equal(_flow.Machine.CurrentState.Name == "GameMain" ? 1 : 0, plays);
+            Assert.Equal(_flow.State == "GameMain" ? 1 : 0, plays);
             _flow.Run(chance.Range(0, 0.2f));
             if (i % 10 > 0) continue;
             _flow.Run(1);

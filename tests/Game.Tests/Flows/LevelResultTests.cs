@@ -8,7 +8,7 @@ public sealed class LevelResultTests : IDisposable
 {
     private readonly LevelFlow _flow = new();
 
-    private string State => _flow.Machine.CurrentState.Name;
+    private string State => _flow.State;
 
     [Theory]
     [InlineData(12.5f, false)]
