@@ -1,0 +1,60 @@
+using Amberlyn.Level.Shop;
+
+namespace Amberlyn.Level.Effects;
+
+/// <content>Things that hop to draw the player's eye.</content>
+public static partial class GameAnimations
+{
+    [StaticInject] private static IDataService _dataService = null!;
+
+    /// <summary>It swells and shrinks again; what moves already is left alone.</summary>
+    public static void PingObjects(Node? parentObject, float delay = 0, int pingCount = 1)
+    {
+        if (parentObject is null || Tweens.IsTweening(parentObject)) return;
+        parentObject.ScaleTo(parentObject.Scale * 1.1f, 0.2f).Loops(2 * pingCount, LoopKind.BackAndForth).Delay(delay);
+    }
+
+    /// <summary>Together, or one after the other.</summary>
+    public static void PingObjects(IEnumerable<Node?> objects, bool simultaneously, float delay, int pingCount) =>
+        Ping(objects, static _ => null, simultaneously, delay, pingCount);
+
+    /// <summary>Copies of one thing hop together.</summary>
+    public static void PingObjects(IEnumerable<SceneEntity?> objects, bool simultaneously, float delay, int pingCount) =>
+        PingObjects(objects.Select(static entity => entity?.Identity), simultaneously, delay, pingCount);
+
+    public static void PingObjects(IEnumerable<Identity?> objects, bool simultaneously, float delay, int pingCount) =>
+        Ping(objects.Select(static identity => identity?.Node), static node => node.Get<Identity>()!.Id, simultaneously, delay, pingCount);
+
+    /// <summary>The products that such mannequins hold.</summary>
+    public static void PingObjects(string targetGroup, string targetId)
+    {
+        foreach (var identity in (IdentityManager.GetIdentities(targetGroup, targetId) ?? []).OrderBy(static identity => identity.Index))
+            if (identity.Node.Get<IConsumeEntity>() is { } entity) PingObjects(entity.Views, simultaneously: true, delay: 0, pingCount: 2);
+    }
+
+    /// <summary>Shows a way through the shop. An index below 0 stands for all copies of a thing.</summary>
+    public static void PingTipObjects(IReadOnlyDictionary<string, int> tipEntityId, string targetGroup)
+    {
+        var (delay, pingCount) = (0f, tipEntityId.Count < 2 ? 2 : 1);
+        foreach (var (id, index) in tipEntityId)
+        {
+            Identity?[] things = index < 0 ? [.. IdentityManager.GetIdentities(targetGroup, id) ?? []] : [IdentityManager.GetIdentity(targetGroup, id, index)];
+            PingObjects(things, simultaneously: false, delay, pingCount);
+            delay += _dataService.GetPlayTipsInterval(pingCount);
+        }
+    }
+
+    private static void Ping(IEnumerable<Node?> objects, Func<Node, string?> idOf, bool simultaneously, float delay, int pingCount)
+    {
+        var interval = _dataService.GetPlayTipsInterval(pingCount);
+        string? last = null;
+        foreach (var node in objects.OfType<Node>())
+        {
+            var id = idOf(node);
+            if (id is not null && id == last) delay -= interval;
+            last = id;
+            PingObjects(node, delay, pingCount);
+            if (!simultaneously) delay += interval;
+        }
+    }
+}
