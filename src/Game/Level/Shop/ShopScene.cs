@@ -115,6 +115,10 @@ internal sealed class ShopScene
             {
                 Pivot = pivot, ProgressPivot = progress, AvailableFirstProducts = data.AvailableFirstProducts, WorkSound = sound,
             },
+            StationClass.InteractableEntity => new InteractableEntity
+            {
+                Pivot = pivot, ProgressPivot = progress, InteractState = CharacterInteractState.Makeup, WorkSound = sound,
+            },
             _ => new ToolEntity { Pivot = pivot, TargetId = data.Target, WorkSound = sound },
         };
     }
