@@ -19,7 +19,7 @@ public sealed class UIOfferedBoostersPanel : View
     public BoosterScreenId ScreenId { get; private set; }
 
     /// <summary>What is chosen here counts for the level's next start, not for the running one.</summary>
-    public bool FromLevelRestart { get; init; }
+    public bool FromLevelRestart { get; set; }
 
     private List<string> Chosen => FromLevelRestart ? _boostersProvider.RestartLevelSelectedBoosters : _boostersProvider.SelectedBoosters;
 

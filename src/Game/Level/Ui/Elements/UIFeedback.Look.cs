@@ -1,3 +1,5 @@
+using Amberlyn.Level.Boosters;
+
 namespace Amberlyn.Level.Ui;
 
 /// <content>What pops up.</content>
@@ -6,14 +8,11 @@ public sealed partial class UIFeedback
     private const string Count = UIElementsBehaviour.Folder + "FeedbackCount", Coin = UIElementsBehaviour.Folder + "FeedbackCoin",
         Star = UIElementsBehaviour.Folder + "FeedbackStar", Combo = UIElementsBehaviour.Folder + "FeedbackCombo";
 
-    private static readonly TextStyle Normal = Styles.Outlined(58, Styles.Cover);
-    private static readonly TextStyle Golden = Styles.Outlined(58, "#A8561A") with { Colour = "#FFF0A0", LowerColour = "#FFB52E" };
-
     [Template(UIElementsBehaviour.Folder + nameof(UIFeedback))]
     private static UiNode Create() => new UiNode().With(new UIFeedback());
 
     [Template(Count)]
-    internal static Node CreateCount() => Text("", Normal);
+    internal static Node CreateCount() => Text("", Styles.Counter with { Size = 58 }).With(new UIBoostersCoinViewSetting());
 
     [Template(Coin)]
     internal static Node CreateCoin() => Icon("CoinsCity_1", 56).With(new IconBehaviour());

@@ -1,3 +1,5 @@
+using Amberlyn.Level.Boosters;
+
 namespace Amberlyn.Level.Ui;
 
 public enum CoinsFeedbackType { OnlyCoins, OnlyCount, Both }
@@ -73,7 +75,7 @@ public sealed partial class UIFeedback : UIBehaviourElement
     {
         var label = Spawn<Label>(Count, position);
         label.Text = $"+{count}";
-        label.Style = usedCoinsBooster ? Golden : Normal;
+        label.Node.Get<UIBoostersCoinViewSetting>()!.SetState(usedCoinsBooster ? UIBoostersCoinViewSetting.ViewState.Booster : UIBoostersCoinViewSetting.ViewState.Default);
         label.Alpha = 0;
         label.Node.Scale = new Vector2(0.33f);
         label.FadeTo(1, 0.15f).Delay(0.15f);

@@ -1,3 +1,5 @@
+using Amberlyn.Level.Boosters;
+
 namespace Amberlyn.Level.Ui;
 
 /// <content>Its parts and where they hold on to the screen.</content>
@@ -43,7 +45,7 @@ public sealed partial class FormGameHUD
 
     public Slider ComboTimer { get; } = Bar(206, 8, Look.Honey);
 
-    public UiNode BoostersPanelParent { get; } = new("boosters");
+    public UIOfferedBoostersPanel BoostersPanel { get; } = UIOfferedBoostersPanel.Create(16);
 
     /// <summary>Around the goal while extra coins are paid.</summary>
     public IReadOnlyList<UiNode> ExtraCoinsParticles { get; } = [Image("Art/Effects/extra-coins#halo", 156, 156), Image("Art/Effects/extra-coins#mark", 50, 50)];
@@ -56,7 +58,7 @@ public sealed partial class FormGameHUD
         return new UiNode().With(form, new FormGameHUDMediator()).Stretch().Add(
             Forms.SlideIn(150, form.Goal(), form.Condition(), form.Combo(), form.AdditionalContainer.Place(1576, 22, 180, 58, Pin.TopRight),
                 pause.Place(1792, 14, 104, 110, Pin.TopRight)),
-            Forms.SlideIn(-180, form.BoostersPanelParent.Place(1624, 924, 264, 126, Pin.BottomRight)),
+            Forms.SlideIn(-180, form.BoostersPanel.At(1, 1, -32, -30)),
             form.Tip());
     }
 

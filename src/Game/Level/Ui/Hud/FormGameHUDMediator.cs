@@ -21,6 +21,7 @@ public sealed class FormGameHUDMediator : FormMediator<FormGameHUD>
         var parameters = _levelDataProvider.GetLevelParameters(_gameInstance.CurrentCity);
         View.Init(parameters);
         View.ShowExtraCoinsParticles = View.ShowTargetCompletedMark = false;
+        View.BoostersPanel.Init(BoosterOfferTypes.OnLevel, BoosterScreenId.GameScreen, parameters.Condition.Type, parameters.Target.Type);
         HearTarget(parameters.Target);
         HearCondition(parameters.Condition.Type);
         Hear(_gameSystem._ComboTimer, View.UpdateComboTimer);
@@ -34,6 +35,8 @@ public sealed class FormGameHUDMediator : FormMediator<FormGameHUD>
         });
         Hear<GameLoseInfoMessage>(ShowLoseInfo);
     }
+
+    protected override void OnFormOpened() => View.BoostersPanel.ShowItems();
 
     private void HearTarget(LevelTargetData target)
     {

@@ -3,7 +3,7 @@ namespace Amberlyn.Level.Ui;
 /// <summary>One thing that a level asks for: picture, number, what it means, and whether it was reached.</summary>
 public sealed class UILevelTargetItem : View
 {
-    private UIPopupHint? _hint;
+    private readonly PanelHint _hint = new(UIPopupHintPosition.Top, new Vector2(0, 50));
     private string _description = "";
 
     public required UILevelTargetIcon Icon { get; init; }
@@ -45,17 +45,7 @@ public sealed class UILevelTargetItem : View
     }
 
     /// <summary>Says what the picture means until the pointer is released.</summary>
-    public void ClickExecute()
-    {
-        var layer = UIElementsBehaviour.GetInstance(FormNames.ElementsTopUI);
-        if (_hint is not null || layer?.Spawn<UIPopupHint>(Node.WorldPosition) is not { } hint) return;
-        _hint = hint;
-        hint.Init(_description, UIPopupHintPosition.Top, new Vector2(0, 50), () =>
-        {
-            layer.Despawn(hint);
-            _hint = null;
-        });
-    }
+    public void ClickExecute() => _hint.Show(Node, _description);
 
     /// <summary>A picture with a mark, for places where the number stands elsewhere.</summary>
     public static UILevelTargetItem CreateIcon(float size)

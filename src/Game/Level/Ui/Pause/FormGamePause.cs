@@ -1,0 +1,46 @@
+using Amberlyn.Level.Boosters;
+
+namespace Amberlyn.Level.Ui;
+
+/// <summary>Holds the level. Boosters that are chosen here act when it goes on.</summary>
+public sealed class FormGamePause : Form
+{
+    public event Action? ExitClicked;
+
+    public event Action? RestartClicked;
+
+    public event Action? ContinueClicked;
+
+    public Window Window { get; } = new(920, 740, ScriptTerms.PAUSE);
+
+    public Ui<Toggle> SoundsToggle { get; } = Switch();
+
+    public Ui<Toggle> MusicToggle { get; } = Switch();
+
+    public UiNode BoostersSection { get; } = Card(760, 208);
+
+    public UIOfferedBoostersPanel BoostersPanel { get; } = UIOfferedBoostersPanel.Create();
+
+    public BoosterInfo BoosterInfo { get; } = BoosterInfo.Create();
+
+    public void ExitClickedExecute() => ExitClicked?.Invoke();
+
+    public void RestartClickedExecute() => RestartClicked?.Invoke();
+
+    public void ContinueClickedExecute() => ContinueClicked?.Invoke();
+
+    [Template(UIManager.Folder + FormNames.GamePause)]
+    internal static Node Create()
+    {
+        var form = new FormGamePause { ShowFader = true };
+        form.BoostersSection.Add(Row(18, Text(ScriptTerms.BOOSTERS, Styles.RowHead, room: 200), form.BoosterInfo.Button).At(0, 0.5f, 34, 0),
+            form.BoostersPanel.At(1, 0.5f, -34, -4));
+        form.Window.Body.Add(
+            Row(32, Setting("sound", form.SoundsToggle), Setting("music", form.MusicToggle)), form.BoostersSection,
+            Row(30, RoundButton("map", 116, Look.Rose).Clicked(form.ExitClickedExecute), RoundButton("restart", 116, Look.Honey).Clicked(form.RestartClickedExecute),
+                GreenButton(ScriptTerms.CONTINUE, 420, 120, "play", 50).Clicked(form.ContinueClickedExecute)));
+        return form.Window.AsForm(form, new FormGamePauseMediator()).Add(form.BoosterInfo);
+    }
+
+    private static UiNode Setting(string symbol, UiNode toggle) => Card(250, 96, null, Row(20, Symbol(symbol, 56, Styles.Wine), toggle).At(0.5f, 0.5f));
+}
