@@ -84,15 +84,15 @@ internal static partial class AnyLevel
     }
 
     /// <summary>The map shows all that is new there; what the level is then.</summary>
-    internal static LevelStates See(string city, int segment, int level, int tier)
+    internal static LevelStates See(string city, int segment, int level, int tier, bool withShops = true)
     {
         var state = _mapDataProvider.GetLevelState(city, segment, level, tier, out _);
-        if (state == LevelStates.ShopStartPack) _mapDataProvider.SetSegmentPresented(city, segment);
+        if (state == LevelStates.ShopStartPack && withShops) _mapDataProvider.SetSegmentPresented(city, segment);
         else if (state is LevelStates.New or LevelStates.PreAvailable) _mapDataProvider.PresentLevelTierCompleted(city, segment, level, tier);
         else if (state == LevelStates.PreCompleted) _mapDataProvider.PresentLevelCompleted(city, segment, level);
         else if (state == LevelStates.PreStartPack) _mapDataProvider.PresentStartPack(city, segment, level);
         else return state;
-        return See(city, segment, level, tier);
+        return See(city, segment, level, tier, withShops);
     }
 
     /// <summary>The lessons of all levels before this one.</summary>

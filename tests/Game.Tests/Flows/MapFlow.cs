@@ -1,0 +1,35 @@
+using Amberlyn.CityMap;
+using Amberlyn.CityMap.Scenery;
+using Amberlyn.CityMap.States;
+using Amberlyn.Data;
+
+namespace Amberlyn.Tests.Flows;
+
+/// <summary>A visit to the city map with empty windows.</summary>
+internal sealed class MapFlow : Flow
+{
+    /// <param name="before">What has come about before the visit.</param>
+    public MapFlow(Action<MapFlow>? before = null) : base(ContextId.Map)
+    {
+        Locator.RegisterSingleton<MapSceneSystem>();
+        Inject();
+        OpenStore();
+        var town = new Node("Town");
+        Map = new MapView { Scroll = new ScrollMap { ScrollPivot = town }, Canvas = new UiNode().With(new Canvas()) };
+        Scenes.Create("Map").Children.Add(town.With(Map.Scroll, Map).Add(Map.Canvas));
+        Locator.Resolve<MapSceneSystem>()!.MapView = Map;
+        before?.Invoke(this);
+        Machine = MapMachine.Build(Context);
+        Machine.StateChanged += (_, state) =>
+        {
+            if (!state.Name.EndsWith("_MapSequence", StringComparison.Ordinal) && state.Parent?.Name == "Main") Shown.Add(state.Name);
+        };
+        Machine.Run("Root");
+        Run(2);
+    }
+
+    public MapView Map { get; }
+
+    /// <summary>The windows that have opened, one after the other.</summary>
+    public List<string> Shown { get; } = [];
+}

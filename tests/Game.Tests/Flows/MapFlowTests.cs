@@ -1,0 +1,125 @@
+using Amberlyn.Data;
+using Amberlyn.Data.Balance;
+using Amberlyn.Progress;
+
+namespace Amberlyn.Tests.Flows;
+
+public sealed class MapFlowTests
+{
+    private const string City = "City_1";
+
+    [Fact]
+    public void WithoutNewsTheMapIsThePlayersAtOnce()
+    {
+        using var flow = new MapFlow();
+        Assert.Equal(("Main", ""), (flow.State, string.Join(' ', flow.Shown)));
+        Assert.Empty(flow.Errors);
+    }
+
+    [Fact]
+    public void TheNewsComeOnceAndInOrder()
+    {
+        using var flow = new MapFlow(before =>
+        {
+            before.Instance.AppUpgradeRewards = 5;
+            var achievements = Locator.Resolve<IAchievementsDataProvider>()!;
+            achievements.InitializeData();
+            foreach (var key in achievements.Achievements.Keys.Take(2)) achievements.SetCurrentProgress(key, achievements.GetNextCondition(key));
+            WinLevels(4);
+            var shop = Locator.Resolve<IEntitiesDataProvider>()!;
+            var station = shop.GetUpgradableEntities(City, 0).Keys.First();
+            shop.StartEntityDelivery(City, station, shop.GetEntityUpgradeLevel(City, station, 0) + 1, 0);
+            shop.ForceEntityDelivery(City, station, 0);
+            before.Wallet.CoinsAccrual(City, 100_000, AccrualType.CheatReward);
+            before.Wallet.GemsAccrual(1000, AccrualType.CheatReward);
+        });
+        for (var i = 0; i < 20 && flow.State != "Main"; i++) flow.Publish(new BackMessage());
+        Assert.Equal("AppUpgradeRewards AchievementsNotification AchievementsNotification DeliveryComplete ShopUpgrades", string.Join(' ', flow.Shown));
+        Assert.Equal("Main", flow.State);
+        Assert.Empty(flow.Errors);
+    }
+
+    [Fact]
+    public void TheNewsGoOnOnceThePlayerIsBackFromTheBank()
+    {
+        using var flow = new MapFlow(before =>
+        {
+            WinLevels(4);
+            before.Wallet.CoinsAccrual(City, 100_000, AccrualType.CheatReward);
+            before.Wallet.GemsAccrual(1000, AccrualType.CheatReward);
+        });
+        Assert.Equal("ShopUpgrades", flow.State);
+        flow.Publish(new OpenBankMessage());
+        Assert.Equal("Bank_FromUpgrades", flow.State);
+        flow.Publish(new BackMessage());
+        Assert.Equal(("ShopUpgrades", false), (flow.State, Map.StartMapSequenceEnded));
+        flow.Publish(new BackMessage());
+        Assert.Equal(("Main", true), (flow.State, Map.StartMapSequenceEnded));
+        Assert.Equal("ShopUpgrades Bank_FromUpgrades ShopUpgrades", string.Join(' ', flow.Shown));
+    }
+
+    [Fact]
+    public void ALatePinHoldsTheMapUntilItHasMoved()
+    {
+        using var flow = new MapFlow(before => before.Instance.CurrentCompletelLevelReward = [new RewardData()]);
+        Assert.Equal("CompletedLevelRewards", flow.State);
+        var pin = flow.Map.Levels[0];
+        flow.Map.AnimatingLevels.Add(pin);
+        flow.Publish(new BackMessage());
+        Assert.Equal("LevelAnimations", flow.State);
+        flow.Map.AnimatingLevels.Remove(pin);
+        // The map scrolls to the next level, and the pin moves once more.
+        Assert.Equal("AfterNewPackLevelAnimations", flow.State);
+        flow.Map.AnimatingLevels.Add(pin);
+        flow.Map.AnimatingLevels.Remove(pin);
+        flow.Run(1);
+        Assert.Equal("Main", flow.State);
+        Assert.Empty(flow.Errors);
+    }
+
+    [Fact]
+    public void AShopIsPresentedOnceItIsOpenAndPaysForTheOneBefore()
+    {
+        using var flow = new MapFlow(before =>
+        {
+            WinLevels(int.MaxValue);
+            foreach (var (level, _) in Map.GetSegmentData(City, 0)!.Levels.Index()) Map.CompleteLevelTier(City, false, 0, level, 2);
+            Map.SetCurrentPasses(City, -1);
+        });
+        Assert.Equal("SegmentRewards", flow.State);
+        flow.Publish(new BackMessage());
+        Assert.Equal("MapShop", flow.State);
+        flow.Publish(new BackMessage());
+        Assert.Equal("MapShop", flow.State);
+        Map.SetTakeSegmentRewards(City, 0);
+        flow.Publish(new OpenSegmentMessage());
+        flow.Run(2);
+        Assert.DoesNotContain(flow.State, (string[])["MapShop", "SegmentRewards", "WaitMapShopPresented"]);
+        Assert.Empty(flow.Errors);
+    }
+
+    [Fact]
+    public void TheResourcesBarFollowsTheUppermostWindowThatAsked()
+    {
+        using var flow = new MapFlow();
+        flow.Publish(new LoadShopMessage());
+        Assert.Equal("ShopUpgrades AdditionalResources", flow.Windows);
+        flow.Publish(new CoinsExchangeMessage());
+        Assert.Equal("ShopUpgrades CoinsExchange AdditionalResources", flow.Windows);
+        flow.Publish(new BackMessage());
+        Assert.Equal("ShopUpgrades AdditionalResources", flow.Windows);
+        flow.Publish(new BackMessage());
+        Assert.Equal("MapTopMostHUD", flow.Windows);
+    }
+
+    private static IMapDataProvider Map => Locator.Resolve<IMapDataProvider>()!;
+
+    private static void WinLevels(int count)
+    {
+        for (var level = 0; level < Math.Min(count, Map.GetSegmentData(City, 0)!.Levels.Count); level++)
+        {
+            Locator.Resolve<IEntitiesDataProvider>()!.UnlockLevelEntities(City, 0, level);
+            Map.CompleteLevelTier(City, overcomplete: false, 0, level, 0);
+        }
+    }
+}
