@@ -39,7 +39,7 @@ internal sealed class LevelFlow : Flow
         Canvas.Run(async () =>
         {
             Machine.Run("Root");
-            await StateBuilderData.GetStateConcrete<GameMainState>(StateTypes.GameMain)!.Preparation;
+            await StateBuilderData.GetStateConcrete<GameMainState>(StateTypes.GameMain)!.Prepare();
         });
         Publish(new LevelStartMessage(), new GameNewItemsCompleteMessage(), new GamePreStartCompleteMessage());
     }

@@ -4,7 +4,7 @@ namespace Amberlyn.Level.States;
 
 /// <summary>
 /// The flow of a level: what is new, what it asks for, then play with all that can interrupt or end it. Begins with
-/// <see cref="LevelStartMessage"/>, which must not come before <see cref="GameMainState.Preparation"/> has ended.
+/// <see cref="LevelStartMessage"/>, which must not come before <see cref="GameMainState.Prepare"/> has ended.
 /// </summary>
 public static class LevelMachine
 {
