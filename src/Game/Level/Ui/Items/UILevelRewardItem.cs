@@ -20,7 +20,7 @@ public sealed class UILevelRewardItem : View
 
     public Identity Identity { get; } = new() { Group = Group, Id = "Root" };
 
-    public IconBehaviour Icon { get; } = Icon("Gems", 88).As(new IconBehaviour { InitOnStart = false });
+    public IconBehaviour Icon { get; } = RewardIcon(88);
 
     public Label CountText { get; } = Text("", Styles.Number, room: Size - 16);
 

@@ -56,6 +56,29 @@ public sealed class UILevelTargetItem : View
             .Clicked(item.ClickExecute).As(item);
     }
 
+    /// <summary>A card with words beside the picture.</summary>
+    /// <param name="wrap">Breaks a sentence into lines of this width.</param>
+    public static UILevelTargetItem CreateLine(float wrap = 0)
+    {
+        var item = new UILevelTargetItem
+        {
+            Icon = UILevelTargetIcon.Create(76),
+            Text = Text("", Styles.Number with { Size = 40 }),
+            Description = Text("", Styles.Small, wrap, align: TextAlign.Left),
+        };
+        var card = Behind("Art/Ui/card", Row(14, item.Icon, Column(0, item.Text, item.Description).Aligned(0, 0.5f)).Padded(26, 12, 30, 12));
+        ((Ui<Picture>)card.Children[0]).Part.Tint = Styles.Card;
+        card.Part.AtLeast = new Vector2(230, 104);
+        return card.With(new HitArea(), Pressed(item.ClickExecute)).As(item);
+    }
+
+    private static Button Pressed(Action handler)
+    {
+        var button = new Button();
+        button.Clicked += handler;
+        return button;
+    }
+
     private void Reset(string text, string description)
     {
         CheckGoodIcon?.SetActiveCheckmark(false, 0);

@@ -124,10 +124,8 @@ public sealed partial class FormGameOverWin
 
     private void Fly(RewardTypes type, Node from, Node to, Action arrived, string itemId = "")
     {
-        var icon = Icon("Gems", 84);
-        icon.As(new IconBehaviour { InitOnStart = false });
+        var icon = RewardIcon(84, type, itemId);
         _flights.Add(icon);
-        icon.Get<IconBehaviour>()!.LoadIcon(type, itemId);
         icon.WorldPosition = from.WorldPosition;
         icon.Scale = Vector2.Zero;
         icon.Sequence().Append(icon.ScaleTo(1, 0.1f)).Append(icon.WorldMoveTo(to.WorldPosition, FlyRewardDuration))

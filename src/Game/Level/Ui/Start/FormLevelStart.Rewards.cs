@@ -1,0 +1,75 @@
+using Amberlyn.Data.Balance;
+
+namespace Amberlyn.Level.Ui;
+
+/// <summary>What one tier of a level brings.</summary>
+public sealed record TierBox(bool IsCompleted, IReadOnlyList<RewardData> Rewards, bool IsCurrent);
+
+/// <content>The gifts of the three tiers, or the gems of a bonus level.</content>
+public sealed partial class FormLevelStart
+{
+    private const float BarWidth = 700, SimpleScale = 0.77f, FadeTime = 0.25f;
+
+    public void ShowRewardBoxes(IReadOnlyList<TierBox> boxes)
+    {
+        (LevelView.Active, BonusLevelView.Active) = (true, false);
+        BoxesGroup.DestroyChildren();
+        ProgressSlider.Value = 0;
+        for (var i = 0; i < boxes.Count; i++)
+        {
+            var box = boxes[i];
+            var place = BarWidth * (i + 1) / boxes.Count;
+            // Up to the gift that was opened last.
+            if (box.IsCurrent) ProgressSlider.Share = (float)i / boxes.Count;
+            if (box.IsCompleted) BoxesGroup.Add(Piece("check-badge", 64).At(0, 0.5f, place - 32, 0));
+            else AddBox(i, box.Rewards, place);
+        }
+    }
+
+    public void ShowBonusLevelReward(int maxProgress, int currentProgress)
+    {
+        (LevelView.Active, BonusLevelView.Active) = (false, true);
+        BonusSlider.Share = (float)currentProgress / maxProgress;
+        BonusMarks.DestroyChildren();
+        for (var i = 0; i < maxProgress; i++)
+            BonusMarks.Add((i < currentProgress ? Piece("check-badge", 64) : Icon("Gems", 64)).At(0, 0.5f, BarWidth * (i + 1) / maxProgress - 32, 0));
+    }
+
+    private void AddBox(int tier, IReadOnlyList<RewardData> rewards, float place)
+    {
+        var isPass = rewards.Any(reward => reward.Type == RewardTypes.Pass);
+        var figure = new Figure("GiftBox") { Real = true };
+        figure.SetSkins(isPass ? "pass" : "simple");
+        figure.Play("idle", loop: true);
+        SkeletonUtility.SetRandomFrame(figure);
+        var group = Behind("Art/Ui/caption#pill", Row(4).Padded(14, 7, 14, 7)).With(new CanvasGroup()).Hidden();
+        var size = isPass ? 1 : SimpleScale;
+        var box = Pressable(104 * size, 104 * size, Group(104 * size, 104 * size).With(figure).At(0.5f, 0.5f), group)
+            .With(new Identity { Group = "UI_LevelStart", Id = $"RewardBox_{tier + 1}" });
+        BoxesGroup.Add(box.At(0, 0.5f, place - 52 * size, -8));
+        // The last one keeps its rewards on view.
+        var isLast = tier == 2;
+        if (isLast) group.At(1, 0.5f, 6, 8).Pivot = new Vector2(0, 0.5f);
+        else group.At(0.5f, 0, 0, -56);
+        box.Clicked(() => RewardBoxClicked(isLast, group, rewards));
+        if (isLast) RewardBoxClicked(isLast, group, rewards);
+    }
+
+    /// <summary>Shows for a moment what is inside.</summary>
+    private static void RewardBoxClicked(bool isLast, Ui<Stack> group, IReadOnlyList<RewardData> rewards)
+    {
+        var fade = group.Get<CanvasGroup>()!;
+        Tweens.Kill(group);
+        foreach (var old in group.Children.Skip(1).ToArray()) old.Destroy();
+        foreach (var reward in rewards)
+        {
+            if (!reward.IsShow || reward.Type == RewardTypes.Production || isLast && reward.Type == RewardTypes.Coins) continue;
+            group.Add(RewardIcon(46, reward.Type, reward.ItemId));
+        }
+        // An empty pill says nothing.
+        group.Active = group.Children.Count > 1;
+        fade.Alpha = 0;
+        fade.FadeTo(1, FadeTime).Real();
+        if (!isLast) fade.FadeTo(0, FadeTime).Delay(1).Real();
+    }
+}
