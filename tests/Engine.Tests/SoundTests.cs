@@ -21,6 +21,15 @@ public sealed class SoundTests : IDisposable
     }
 
     [Fact]
+    public void AMisspeltSoundIsNamedOnce()
+    {
+        World.Sound.Play("coinn");
+        _world.Run(0.1);
+        World.Sound.Play("coinn");
+        Assert.Equal(["There is no sound 'coinn'"], _world.Errors);
+    }
+
+    [Fact]
     public void EachStartOfAPlaylistBeginsWithTheNextTrack()
     {
         World.Sound.StartPlaylist("Game");

@@ -10,6 +10,7 @@ namespace Amberlyn.Startup;
 public sealed class EntryContext : View
 {
     private const string IntroShownKey = "IntroShown";
+    private const float Full = 0.12f;
 
     [StaticInject] private static IDataService _dataService = null!;
     [StaticInject] private static IGameInstance _gameInstance = null!;
@@ -30,7 +31,7 @@ public sealed class EntryContext : View
 
     public GDPRLinkHelper GdprLinkHelper { get; } = new();
 
-    public Window NoConnection { get; } = LoadingScene.Question(440, ScriptTerms.ATTENTION);
+    public Window NoConnection { get; } = LoadingScene.Question(440, ScriptTerms.CAPTIONS.CONNECTION_TITLE);
 
     public FailurePanel Failure { get; } = FailurePanel.Create();
 
@@ -158,7 +159,8 @@ public sealed class EntryContext : View
         Log.Info("<b>[LOADING]</b> Loading kernel...");
         UpdateProgress(0.45f);
         await Scenes.Load(KernelApplication.SceneName);
-        UpdateProgress(0.5f);
+        // Nobody knows how long it takes: the bar goes on as long as it usually does.
+        UpdateProgress(0.95f, 1);
         await Wait.Until(() => KernelApplication.IsLoaded || KernelApplication.Failure is not null);
         if (KernelApplication.Failure is { } failure) throw failure;
         Log.Info("<b>[LOADING]</b> Kernel Loaded! Loading scene...");
@@ -173,7 +175,8 @@ public sealed class EntryContext : View
     /// <summary>Covers the screen before the scene comes, which shows itself when it is ready.</summary>
     private async Task LoadFirstScene()
     {
-        UpdateProgress(1);
+        UpdateProgress(1, Full);
+        await Wait.RealSeconds(Full);
         var scene = _gameInstance.CurrentMap;
         if (IsFirstStart())
         {
@@ -206,10 +209,10 @@ public sealed class EntryContext : View
         foreach (var other in new Node[] { LoadingInfo, Gdpr, NoConnection, Failure, Intro }) other.Active = other == part;
     }
 
-    private void UpdateProgress(float value)
+    private void UpdateProgress(float value, float seconds = 0.25f)
     {
         Tweens.Kill(Progress);
-        Progress.Node.Animate(() => Progress.Share, ShowProgress, value, 0.25f).Ease(Eases.Linear).Real().Key(Progress);
+        Progress.Node.Animate(() => Progress.Share, ShowProgress, value, seconds).Ease(Eases.Linear).Real().Key(Progress);
     }
 
     private void ShowProgress(float value)

@@ -8,7 +8,7 @@ public sealed class IntroView(Figure skeleton) : View
 
     private Playing? _trackEntry;
 
-    public Label DialogText { get; } = Text("", Styles.Head, wrap: 500).At(0.5f, 0.5f);
+    public Label DialogText { get; } = Text("", Styles.Head, wrap: 550).At(0.5f, 0.5f);
 
     /// <summary>What the text stands on; it comes with the first words.</summary>
     public Node Letter { get; } = Panel(640, 300).Place(120, 130, 640, 300, Pin.Centre).Hidden();

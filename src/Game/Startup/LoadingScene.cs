@@ -43,7 +43,7 @@ internal static class LoadingScene
     public static Node GameUpdate()
     {
         var update = GreenButton(ScriptTerms.UPDATE, 380, 108).Clicked(() => MessageRouter.Publish(new GameUpdateMessage()));
-        var window = new Window(820, 390, ScriptTerms.ATTENTION, Text(ScriptTerms.UPDATE_GAME_TEXT, wrap: 640), update);
+        var window = new Window(820, 390, ScriptTerms.CAPTIONS.UPDATE_TITLE, Text(ScriptTerms.UPDATE_GAME_TEXT, wrap: 640), update).Marked("gift", Look.Violet);
         window.Close.Active = false;
         return window.AsForm(new Form { ShowFader = true });
     }

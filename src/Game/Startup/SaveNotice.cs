@@ -7,7 +7,7 @@ public sealed class SaveNotice : Form
 {
     private const string Name = nameof(SaveNotice);
 
-    public Label Message { get; } = Text("", wrap: 680).At(0.5f, 0.5f);
+    public Label Message { get; } = Text("", Styles.Number, wrap: 680).At(0.5f, 0.5f);
 
     /// <summary>As soon as a scene is played: nothing can be told before.</summary>
     internal static async Task Tell(SaveTrouble trouble)
@@ -23,11 +23,14 @@ public sealed class SaveNotice : Form
         _ => ScriptLocalization.SAVES.NOT_SAVING,
     };
 
+    [Sample(Name)]
+    internal static void Show() => UIManager.CreateForm(Name, FormLayerNames.TopMost)?.Open(SaveTrouble.LastChangeLost);
+
     [Template(UIManager.Folder + Name)]
     internal static Node Create()
     {
         var form = new SaveNotice { ShowFader = true };
         var ok = GreenButton(ScriptTerms.OK, 340, 108).Clicked(form.Close);
-        return new Window(860, 520, ScriptTerms.ATTENTION, Group(680, 200, form.Message), ok).AsForm(form, "ui_popup");
+        return new Window(860, 520, ScriptTerms.SAVES.TITLE, Group(680, 200, form.Message), ok).Marked("hanger", Look.Rose).AsForm(form, "ui_popup");
     }
 }

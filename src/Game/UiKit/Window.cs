@@ -26,6 +26,13 @@ public sealed class Window : UiNode
 
     public Label Title => _ribbon.Caption();
 
+    /// <summary>A sign in the upper left corner tells at a glance what the window is about.</summary>
+    public Window Marked(string symbol, Look? look = null)
+    {
+        var disc = Image("Art/Ui/disc", 92, 92, (look ?? Look.Teal).Deep).Add(Symbol(symbol, 56).At(0.5f, 0.5f));
+        return this.Add(Image("Art/Ui/disc", 106, 106, "#FFF9F0").Add(disc.At(0.5f, 0.5f)).At(0, 0, -30, -30));
+    }
+
     /// <summary>Colours the ribbon too.</summary>
     public Frame Frame
     {

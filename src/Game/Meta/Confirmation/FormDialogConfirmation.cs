@@ -3,7 +3,7 @@ namespace Amberlyn.Meta.Confirmation;
 /// <summary>A notice or a question for any owner, who listens to <see cref="ConfirmOkMessage"/> and <see cref="ConfirmCancelMessage"/>.</summary>
 public sealed class FormDialogConfirmation : FormDialog
 {
-    public Window Window { get; } = new(820, 450, ScriptTerms.ATTENTION);
+    public Window Window { get; } = new Window(820, 450, ScriptTerms.ATTENTION).Marked("info");
 
     public Label Confirmation { get; } = Text("", Styles.Number, wrap: 640).At(0.5f, 0.5f);
 
