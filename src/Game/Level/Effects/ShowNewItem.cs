@@ -1,0 +1,91 @@
+namespace Amberlyn.Level.Effects;
+
+/// <summary>
+/// A new piece comes into the shop: beams of light search, a hat box drops and opens, the piece grows out of it and goes to its place.
+/// </summary>
+public sealed class ShowNewItem : Component
+{
+    private const float SweepTime = 0.7f, OpenTime = 1.5f, GrowTime = 0.6f, LeaveTime = 0.7f;
+
+    /// <summary>Pixels on the longer side of the piece while it is shown.</summary>
+    private const float ItemSize = 470;
+
+    private static readonly Vector2 InBox = Stage.Point(960, 860), Shown = Stage.Point(960, 560);
+
+    private readonly Node _leftLight = Beam(400), _rightLight = Beam(1520);
+    private readonly Figure _box = new("GiftBox");
+    private readonly Node _shine = new("Shine") { Scale = new Vector2(2.4f), Components = { new Particles("Shine") { Order = -1 } } };
+    private Node? _item;
+    private Vector2 _place, _size;
+
+    /// <param name="entityView">Stays where it is: a copy is shown.</param>
+    public void Init(Node entityView, Vector2 position, float rotation)
+    {
+        Tweens.Kill(this);
+        _item?.Destroy();
+        (_place, _size) = (position, entityView.WorldScale);
+        _item = entityView.Copy();
+        (_item.Position, _item.Rotation, _item.Scale) = (InBox, rotation, Vector2.Zero);
+        Node.Children.Add(_item);
+        _box.Node.Scale = Vector2.Zero;
+        _shine.Active = false;
+        // In front of the shop and of what dims it.
+        Node.SetAsUIObject();
+    }
+
+    public void Play(Action? onComplete)
+    {
+        var item = _item!;
+        var box = Around(item);
+        var scale = ItemSize / Screen.PixelsPerUnit / Math.Max(box.Size.X, box.Size.Y);
+        // Pieces stand on their feet: the middle is what is to be seen in the middle.
+        var shown = Shown - box.Centre * scale;
+        _shine.Position = Shown;
+        var beams = Node.Sequence().Append(Sweep(_leftLight, 1.8f, -25, (1.5f, -15), (1.1f, -10), (1, -25)))
+            .Join(Sweep(_rightLight, 1.7f, 55, (1.6f, 75), (1.7f, 23), (1, 25)));
+        var show = Node.Sequence();
+        show.Append(beams).Call(DropBox).Interval(OpenTime)
+            .Append(item.ScaleTo(scale, GrowTime).Ease(Eases.BackOut)).Join(item.MoveTo(shown, GrowTime).Ease(Eases.BackOut))
+            .Call(() => _shine.Active = true).Interval(_shine.Get<Particles>()!.Duration)
+            .Append(item.ScaleTo(_size, LeaveTime)).Join(item.MoveTo(_place, LeaveTime));
+        foreach (var light in new[] { _leftLight, _rightLight }) show.Join(light.Get<Picture>()!.FadeTo(0, LeaveTime));
+        show.Key(this).OnComplete(() => onComplete?.Invoke());
+    }
+
+    protected override void OnWake()
+    {
+        _box.SetSkins("hat");
+        // The figure is drawn as a thing of the shop; here it stands in the middle of the screen.
+        var room = new Node("Box") { Position = Stage.Point(960, 920), Scale = new Vector2(3.6f), Children = { new Node { Components = { _box } } } };
+        Node.With(new SortingGroup()).Add(_leftLight, _rightLight, _shine, room);
+    }
+
+    private static Node Beam(float x) => Stage.Prop("Art/Effects/beam", x, 1130, order: -1);
+
+    private static Box Around(Node item)
+    {
+        item.Scale = Vector2.One;
+        var boxes = item.GetAll<Picture>().Select(static picture => picture.Node.WorldBox).ToArray();
+        item.Scale = Vector2.Zero;
+        var (min, max) = (boxes.Select(static box => box.Min).Aggregate(Vector2.Min), boxes.Select(static box => box.Max).Aggregate(Vector2.Max));
+        return new Box(min - item.WorldPosition, max - min);
+    }
+
+    private Sequence Sweep(Node light, float width, float angle, params ReadOnlySpan<(float Width, float Angle)> ways)
+    {
+        (light.Scale, light.Rotation) = (new Vector2(width, 1), angle);
+        var sweep = Node.Sequence();
+        foreach (var way in ways) sweep.Append(light.ScaleTo(new Vector2(way.Width, 1), SweepTime)).Join(light.TurnTo(way.Angle, SweepTime));
+        return sweep;
+    }
+
+    private void DropBox()
+    {
+        _box.Node.Scale = new Vector2(0.5f);
+        _box.Play("drop")!.Completed += () =>
+        {
+            _box.Play("open");
+            _box.Node.ScaleTo(0, 1).Delay(1);
+        };
+    }
+}
