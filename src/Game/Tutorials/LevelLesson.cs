@@ -13,8 +13,11 @@ public abstract class LevelLesson : TutorialBaseState
     /// <summary>The one mistake that loses this level.</summary>
     private protected static LevelLoseConditionType LoseCondition => _levelDataProvider.GetLevelParameters(_gameInstance.CurrentCity).LoseCondition.Type;
 
-    /// <summary>Whose order the lesson speaks of.</summary>
+    /// <summary>Whose order the lesson speaks of. Bubbles about it frame her wishes.</summary>
     internal Character? Customer { get; set; }
+
+    private protected override Identity? Subject =>
+        Customer is { IsAlive: true } customer ? IdentityManager.GetIdentity("UI_Bubble", $"Character_{customer.Identity.Index}") : null;
 
     protected new Step Root(params Action[] enter) => base.Root([Activate, .. enter]);
 
@@ -22,14 +25,6 @@ public abstract class LevelLesson : TutorialBaseState
     protected void Watch() => base.Root(Next);
 
     protected Step Finished(params Action[] enter) => Step(BaseStates.Finished, [.. enter, Complete, Deactivate]);
-
-    /// <summary>Bubbles are named after the lesson, with a number. Those that speak of an order frame the bubble of its customer.</summary>
-    protected new Action Show(string number) => Show(number, FindBubble);
-
-    protected new Action Show(string number, Func<Identity?> at) => () => base.Show($"{Id}_{number}", at)();
-
-    /// <summary>A bubble without a number.</summary>
-    protected Action ShowStep(string step, Func<Identity?> at) => base.Show(step, at);
 
     /// <summary>Help for who hesitates: it comes after three seconds of play, unless the step is over.</summary>
     protected Action Hint(string step, string number) => () => Later(3, () =>
@@ -51,18 +46,6 @@ public abstract class LevelLesson : TutorialBaseState
         Put(steamer, storage, product)();
         target.Complete();
     };
-
-    /// <summary>Only the first time.</summary>
-    protected static Action Once(Action action)
-    {
-        var isDone = false;
-        return () =>
-        {
-            if (isDone) return;
-            isDone = true;
-            action();
-        };
-    }
 
     /// <summary>The station takes no taps for a while.</summary>
     protected Action Deafen(string id, int index) => () =>
@@ -106,7 +89,4 @@ public abstract class LevelLesson : TutorialBaseState
         var level = _entitiesDataProvider.GetEntityUpgradeLevel(_gameInstance.CurrentCity, entity);
         return _entitiesDataProvider.GetEntityUpgradeData(_gameInstance.CurrentCity, entity, level)?.ExtraCoins ?? 0;
     }
-
-    private Identity? FindBubble() =>
-        Customer is { IsAlive: true } customer ? IdentityManager.GetIdentity("UI_Bubble", $"Character_{customer.Identity.Index}") : null;
 }

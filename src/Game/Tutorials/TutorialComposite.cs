@@ -1,3 +1,4 @@
+using Amberlyn.Tutorials.Map;
 using Amberlyn.Tutorials.Rules;
 
 namespace Amberlyn.Tutorials;
@@ -29,5 +30,9 @@ public sealed class GameTutorialStateCommon() : TutorialComposite(
 {
     public override bool AutoActivate => true;
 }
+
+public sealed class MapTutorialStateCommon() : TutorialComposite(
+    ("Map_OpenShop_2", static () => new MapTutorialStateOpenShop_2()),
+    ("Map_LostEnergy", static () => new MapTutorialStateLostEnergy()));
 
 public sealed class PhotosessionTutorialStateCommon() : TutorialComposite;
