@@ -1,0 +1,119 @@
+using Amberlyn.Data.Balance;
+using Amberlyn.Level.Boosters;
+
+namespace Amberlyn.Level.Ui;
+
+/// <summary>A booster that is offered to go on with.</summary>
+public sealed record BoosterOffer(string Id, BoosterData Data, int Discount = 0);
+
+/// <summary>How far the player has come, and the ways on: one more chance, a new start, the map.</summary>
+public sealed class FormGameOverLose : Form
+{
+    private readonly Heroine _heroine = new();
+    private readonly UiNode _chance = Column(20), _rows = Column(14);
+    private readonly UiNode _chanceButton;
+
+    public event Action? RestartClicked;
+
+    /// <summary>The player takes the last chance.</summary>
+    public event Action? MapClicked;
+
+    public event Action? CloseClicked;
+
+    public FormGameOverLose() => _chanceButton = Pill(Look.Green, 400, 112,
+        Row(14, Text(ScriptTerms.CONTINUE, Styles.Outlined(46, Look.Green.Deep), room: 190), Icon("Gems", 56), TotalPriceLabel)).Clicked(MapClickedExecute);
+
+    public Window Window { get; } = new(900, 840, ScriptTerms.GAME_LOSE);
+
+    public UiNode LevelTargetsPanel { get; } = Group(606, 92);
+
+    public UILevelTargetItem LevelTarget { get; } = UILevelTargetItem.CreateIcon(92);
+
+    public Slider LevelTargetProgressBar { get; } = Bar(560, 52, words: "");
+
+    /// <summary>Stands in place of the bar when a single mistake has lost the level.</summary>
+    public UILevelTargetItem LevelLoseCondition { get; } = UILevelTargetItem.CreateLine(wrap: 420);
+
+    public UiNode HeartGroup { get; } = Icon("Energy", 56).With(new CanvasGroup());
+
+    public Label TotalPriceLabel { get; } = Text("", Styles.Outlined(50, Look.Green.Deep));
+
+    public Ui<Button> RestartButton { get; } = Pill(Look.Honey, 300, 96, Row(14));
+
+    public BoosterInfo BoosterInfo { get; } = BoosterInfo.Create(toLeft: true);
+
+    /// <param name="chance">None when nothing would help.</param>
+    public void Init(LevelParametersData parameters, int reached, LevelLoseConditionType? mistake, BoosterOffer? chance, IReadOnlyList<BoosterOffer> boosters, bool isFree)
+    {
+        _heroine.Play("sadness_1");
+        HeartGroup.Scale = Vector2.One;
+        HeartGroup.Get<CanvasGroup>()!.Alpha = 1;
+        ShowTarget(parameters.Target, reached);
+        LevelTargetsPanel.Active = mistake is null;
+        LevelLoseCondition.Node.Active = mistake is not null;
+        if (mistake is { } made) LevelLoseCondition.Init("", Term.Text($"LEVEL_PARAMETERS/PRESTART/LOSE_CONDITION/{made.ToString().ToUpperInvariant()}"), made);
+        _rows.DestroyChildren();
+        _chance.Active = _chanceButton.Active = chance is not null;
+        // Who may go on for nothing needs no new start.
+        RestartButton.Active = chance is null || !isFree;
+        if (chance is null) return;
+        var total = AddRow(chance, isFree);
+        foreach (var booster in boosters) total += AddRow(booster, isFree: false);
+        TotalPriceLabel.SetNumber(isFree ? 0 : total);
+    }
+
+    public void RestartClickedExecute()
+    {
+        ScreenBlocker.Enable();
+        HeartGroup.Get<CanvasGroup>()!.FadeTo(0, 1).Real();
+        HeartGroup.ScaleTo(2, 1).Real().OnComplete(() =>
+        {
+            ScreenBlocker.Disable();
+            RestartClicked?.Invoke();
+        });
+    }
+
+    public void MapClickedExecute() => MapClicked?.Invoke();
+
+    public void OnCloseClickedExecute() => CloseClicked?.Invoke();
+
+    private void ShowTarget(LevelTargetData target, int reached)
+    {
+        var description = Term.Text($"LEVEL_PARAMETERS/TARGET/{target.Type.ToString().ToUpperInvariant()}");
+        if (target.Type == LevelTargetType.OrderUsed) LevelTarget.Init("", description, target.Id);
+        else LevelTarget.Init("", description, target.Type);
+        (LevelTarget.IsGoodIconChecked, LevelTarget.IsBadIconChecked) = (reached >= target.Count, reached < target.Count);
+        LevelTargetProgressBar.Caption().Text = $"{reached}/{target.Count}";
+        LevelTargetProgressBar.Share = 0;
+        LevelTargetProgressBar.Node.Animate(() => 0, share => LevelTargetProgressBar.Share = share, (float)reached / Math.Max(1, target.Count), 1).Real();
+    }
+
+    /// <summary>Answers the price.</summary>
+    private int AddRow(BoosterOffer offer, bool isFree)
+    {
+        var (row, price) = (UIBoosterLastChanceItem.Create(), Discounts.Apply(offer.Data.Price, offer.Discount));
+        _rows.Add(row);
+        row.SetMainIcon(offer.Id);
+        row.SetDescription(Term.Text(offer.Data.Title));
+        row.SetDiscount(offer.Data.Price, offer.Discount);
+        row.SetVisiblePrice(!isFree);
+        row.SetPrice(price);
+        return price;
+    }
+
+    [Template(UIManager.Folder + FormNames.GameOverLose)]
+    internal static Node Create()
+    {
+        var form = new FormGameOverLose { ShowFader = true };
+        var window = form.Window;
+        window.AnchoredPosition += new Vector2(250, -14);
+        window.Close.Clicked(form.OnCloseClickedExecute);
+        form.LevelTargetsPanel.Add(form.LevelTargetProgressBar.At(1, 0.5f), form.LevelTarget.At(0, 0.5f));
+        form._chance.Add(Row(18, Text(ScriptTerms.CHOOSE_BOOSTER, Styles.Head, room: 500), form.BoosterInfo.Button), form._rows);
+        form.RestartButton.Children[^1].Add(Symbol("restart", 48, Look.Honey), Text("-1", Styles.Outlined(44, Look.Honey.Deep)), form.HeartGroup);
+        form.RestartButton.Clicked(form.RestartClickedExecute);
+        window.Body.Add(Group(700, 104, form.LevelTargetsPanel.At(0.5f, 0.5f), form.LevelLoseCondition.At(0.5f, 0.5f)), form._chance, Row(32, form.RestartButton, form._chanceButton));
+        window.Add(form._heroine);
+        return window.AsForm(form, new FormGameOverLoseMediator()).Add(form.BoosterInfo);
+    }
+}
