@@ -1,0 +1,44 @@
+using Amberlyn.Data;
+using Amberlyn.Level;
+using Amberlyn.Level.Customers;
+using Amberlyn.Level.Shop;
+using Amberlyn.Startup;
+
+namespace Amberlyn.Tests.Level.Shop;
+
+/// <summary>A level that runs as in the game and never ends. Customers come when the test wants them, with endless patience.</summary>
+public sealed class BusyLevel : IDisposable
+{
+    /// <param name="level">"City_1-30".</param>
+    public BusyLevel(string level)
+    {
+        Boot.Start("Level-" + level);
+        World.RunUntil(() => Boot.IsShown && Customers.IsStarted);
+        Customers.StopCharacters();
+        (Rules.TargetCharacters, Rules.TargetCharacterOrderUsed, Rules.StopTimer) = (999, 999, true);
+    }
+
+    public TestWorld World { get; } = new();
+
+    public GameSceneSystem Shop => Locator.Resolve<GameSceneSystem>()!;
+
+    public GameSystem Rules => Locator.Resolve<GameSystem>()!;
+
+    private static CharactersSystem Customers => Locator.Resolve<CharactersSystem>()!;
+
+    /// <summary>Somebody who wants this stands at her place.</summary>
+    public Character Bring(params IEnumerable<string> orders)
+    {
+        var customer = Customers.CreateCharacters(1).Single();
+        customer.SetupOrders(orders, disableCharactersProgress: true, disableCharactersLeaving: true);
+        World.RunUntil(() => customer.Navigation.State == CharacterState.WaitOrder);
+        World.Run(1);
+        return customer;
+    }
+
+    public void WaitForEverybodyToLeave() => World.RunUntil(() => Customers.Characters.Count == 0);
+
+    public void Tap(SceneEntity entity) => World.Tap(entity.Trigger!.WorldBox.Centre);
+
+    public void Dispose() => World.Dispose();
+}

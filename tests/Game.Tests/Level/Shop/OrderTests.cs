@@ -1,0 +1,97 @@
+using Amberlyn.Data;
+using Amberlyn.Data.Balance;
+using Amberlyn.Level.Shop;
+using Amberlyn.Progress;
+
+namespace Amberlyn.Tests.Level.Shop;
+
+public sealed class OrderTests
+{
+    /// <summary>In the last level of each shop, where all is there.</summary>
+    [Theory]
+    [InlineData("City_1-30")]
+    [InlineData("City_1-60")]
+    [InlineData("City_1-90")]
+    [InlineData("City_1-120")]
+    [InlineData("City_2-26")]
+    [InlineData("City_2-52")]
+    [InlineData("City_2-80")]
+    public void EveryOrderIsMadeByTapsAndTaken(string name)
+    {
+        using var level = new BusyLevel(name);
+        foreach (var (id, order) in Locator.Resolve<ILevelDataProvider>()!.GetDeclaredOrders(Locator.Resolve<IGameInstance>()!.CurrentCity))
+        {
+            if (order.Weight == 0) continue;
+            var customer = level.Bring(id);
+            if (order.Group == "Makeup") MakeUp(level);
+            else level.Tap(Make(level, id, order));
+            Assert.True(customer.OrderState == OrderStateType.Success,
+                $"{id}: {string.Join(" | ", level.Shop.DummyEntities.Select(dummy => $"{dummy} {string.Join('+', dummy.Products)}"))}");
+            level.WaitForEverybodyToLeave();
+        }
+        Assert.Empty(level.World.Errors);
+    }
+
+    [Fact]
+    public void MakeUpEndsWhenTheCustomerGoesAndFailsWhenItTakesTooLong()
+    {
+        using var level = new BusyLevel("City_1-120");
+        var box = level.Shop.Entities.Find(entity => entity is InteractableEntity)!;
+        level.Tap(box);
+        Assert.Equal("Idle", box.CurrentStateName);
+
+        var told = new List<string>();
+        MessageRouter.Subscribe<EntityEndInteractMessage>(_ => told.Add("end"));
+        MessageRouter.Subscribe<EntityBrokenMessage>(_ => told.Add("broken"));
+        foreach (var phase in new[] { "Work", "Danger" })
+        {
+            var gone = level.Bring("Makeup_01");
+            level.Tap(box);
+            level.World.RunUntil(() => box.CurrentStateName == phase);
+            gone.ForceMoveToGoal(keepOrderState: false);
+            level.World.Run(0.1);
+            Assert.Equal("Idle", box.CurrentStateName);
+            level.WaitForEverybodyToLeave();
+        }
+        Assert.Empty(told);
+
+        // Only the level itself could make this work safe.
+        level.Rules.DisableDangerProgress = true;
+        var late = level.Bring("Makeup_01");
+        level.Tap(box);
+        level.World.RunUntil(() => box.CurrentStateName == "Danger");
+        level.World.RunUntil(() => box.CurrentStateName == "Idle");
+        Assert.Equal(OrderStateType.Failed, late.OrderState);
+        Assert.Equal(["broken"], told);
+    }
+
+    private static void MakeUp(BusyLevel level)
+    {
+        var box = level.Shop.Entities.Find(entity => entity is InteractableEntity)!;
+        level.Tap(box);
+        level.World.RunUntil(() => box.CurrentStateName == "Danger");
+        level.Tap(box);
+    }
+
+    /// <summary>As a player does: taps who makes the next piece, takes what is steamed, and passes on what was made aside.</summary>
+    private static SceneEntity Make(BusyLevel level, string id, OrderData order)
+    {
+        var stations = level.Shop.Entities;
+        var products = order.Layers.SelectMany(layer => layer.Products).ToArray();
+        foreach (var (i, product) in products.Index())
+        {
+            var maker = MakerOf(product);
+            if (maker is UsableEntity) level.Tap(maker);
+            for (var waited = 0f; waited < 12 && !stations.Exists(dummy => dummy.IsDummy && dummy.Products.Contains(product)); waited += 0.25f)
+            {
+                level.World.Run(0.25);
+                if (stations.Find(entity => entity is ReworkEntity { CurrentStateName: "Danger" }) is { } steamer) level.Tap(steamer);
+            }
+            var aside = stations.Find(entity => entity is DummyEntity { HasTarget: true, Products.Count: > 0 });
+            if (aside is not null && (i + 1 == products.Length || MakerOf(products[i + 1]).TargetId != aside.Identity.Id)) level.Tap(aside);
+        }
+        return stations.Find(dummy => dummy.OrderId == id && dummy.Data.Group == order.Group) ?? stations[0];
+
+        SceneEntity MakerOf(string made) => stations.Find(entity => entity is UsableEntity or AutoworkEntity && entity.AvailableProducts.Contains(made))!;
+    }
+}
