@@ -1,0 +1,32 @@
+namespace Amberlyn.Tutorials.Overlay;
+
+/// <summary>Finds the steps that lessons ask for.</summary>
+public sealed class FormTutorialMediator : FormMediator<FormTutorial>, ITutorialOverlay
+{
+    [StaticInject] private static ITutorialService _tutorialService = null!;
+    [StaticInject] private static IGameInstance _gameInstance = null!;
+
+    public bool IsOpen => View.IsOpen;
+
+    public void OpenTutorial(string id, Identity? autoIdentity)
+    {
+        if (_tutorialService.GetStepData(id) is not { } step)
+        {
+            View.Close();
+            Log.Error($"Tutorial id not found: {id}");
+            return;
+        }
+        View.Open();
+        MessageRouter.Publish(new TutorialStepMessage(id));
+        View.IsInLevel = _gameInstance.CurrentContext == ContextId.Game;
+        View.ShowTutorial(step, autoIdentity, step.Bubble is { } bubble ? _tutorialService.GetTermText(bubble) : "");
+    }
+
+    public void CloseTutorial()
+    {
+        View.Close();
+        TutorialBehaviour.InvokeClosedEvent();
+    }
+
+    protected override void OnFormOpen() => Hear(View, nameof(View.GlobalCloseEvent), CloseTutorial);
+}

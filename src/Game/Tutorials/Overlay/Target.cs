@@ -1,0 +1,60 @@
+using Amberlyn.Data.Balance;
+
+namespace Amberlyn.Tutorials.Overlay;
+
+/// <summary>The rectangle around something in the scene or in a window, wherever that moves.</summary>
+internal sealed class Target
+{
+    private Identity? _identity;
+    private TutorialPointerData _data = new();
+
+    /// <summary>In coordinates of the overlay; without a size when there is nothing to frame.</summary>
+    public Box Box { get; private set; }
+
+    /// <summary>How much of it is open already, 0 to 1.</summary>
+    public float Growth { get; set; }
+
+    public Box Grown => new(Box.Centre - Box.Size * Growth / 2, Box.Size * Growth);
+
+    public bool IsSet { get; private set; }
+
+    /// <summary>None when the data name a thing that is not there.</summary>
+    public static Target? Find(TutorialPointerData data, Identity? autoIdentity)
+    {
+        var target = new Target();
+        return target.Set(data, autoIdentity) ? target : null;
+    }
+
+    /// <summary>None when nothing of this name is there.</summary>
+    public static Identity? Find(TutorialPointerIdentityData name) => IdentityManager.GetIdentity(name.Group, name.Id, name.Index, name.UseRegex);
+
+    public bool Set(TutorialPointerData data, Identity? autoIdentity)
+    {
+        Clear();
+        var identity = data.AutoIdentity ? autoIdentity : data.Identity is { } name ? Find(name) : null;
+        if (identity is null && !data.AutoIdentity)
+        {
+            Log.Error($"Identity not found, Id=\"{data.Identity?.Id}\", Group=\"{data.Identity?.Group}\", Index=\"{data.Identity?.Index}\"");
+            return false;
+        }
+        (_data, _identity, IsSet) = (data, identity, true);
+        return true;
+    }
+
+    public void Clear() => (Box, Growth, IsSet, _identity) = (default, 0, false, null);
+
+    /// <summary>What has gone keeps its last place.</summary>
+    public void Follow(Node overlay)
+    {
+        if (!IsSet || _identity is { IsAlive: false }) return;
+        var (centre, size) = (Vector2.Zero, _data.Size);
+        if (_identity is not null)
+        {
+            var place = _identity.WorldRect;
+            centre = overlay.ToLocal(place.Centre);
+            if (_data.SizeByIdentity) size = overlay.ToLocal(place.Max) - overlay.ToLocal(place.Min);
+        }
+        size += _data.Padding;
+        Box = new Box(centre + _data.Position - size / 2, size);
+    }
+}
