@@ -7,7 +7,7 @@ public sealed class CatalogueTests
     {
         using var world = new TestWorld();
         var content = World.Content;
-        content.Add("UI/Forms/Pause", () => new Node { Children = { new Node { Components = { new Picture("Art/Level/hat-straw") } } } });
+        content.Add("UI/Forms/Pause", () => new Node().Add(new Node().With(new Picture("Art/Level/hat-straw"))));
         content.AddPattern("Bundles/{0}/Game/Segment_{1}/Scene",
             places => places is [var city, not "9" and var shop] ? new Node { Tag = city + shop } : null);
         content.AddPictures("Bundles/{0}/Bubble/{1}", "Art/Level/{1}");

@@ -126,7 +126,7 @@ public sealed class FilesTests : IDisposable
     public void AMinimisedGameTellsEverybodyAndKeepsItsSettings()
     {
         var told = new List<bool>();
-        Scenes.Create("Any").Children.Add(new Node { Components = { new Listener { Told = told } } });
+        Scenes.Create("Any").Add(new Node().With(new Listener { Told = told }));
         World.Settings.SetInt("Level", 3);
         World.Pause(true);
         World.Pause(false);

@@ -41,7 +41,7 @@ public sealed class JobTests
         using var world = new TestWorld();
         var scene = Scenes.Create("Scene");
         var node = new Node();
-        scene.Children.Add(node);
+        scene.Add(node);
         var wentOn = false;
         var answer = new TaskCompletionSource();
         async Task Task(Func<Task> wait)

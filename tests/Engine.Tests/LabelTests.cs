@@ -155,9 +155,9 @@ public sealed class LabelTests : IDisposable
     public void ARowMakesRoomForATextThatGrew()
     {
         var label = new Label("7", Outlined) { Fit = true };
-        var text = new UiNode("text") { Components = { label } };
-        var row = new UiNode("row") { Components = { new Stack(StackKind.Row) { Fit = true } }, Children = { text, new UiNode("icon") { Size = new Vector2(50, 50) } } };
-        Scenes.Create("Scene").Children.Add(row);
+        var text = new UiNode("text").With(label);
+        var row = new UiNode("row").With(new Stack(StackKind.Row) { Fit = true }).Add(text, new UiNode("icon") { Size = new Vector2(50, 50) });
+        Scenes.Create("Scene").Add(row);
         _world.Step();
         var before = row.Size.X;
         label.SetNumber(12_480);
@@ -169,7 +169,7 @@ public sealed class LabelTests : IDisposable
     private static Label Label(string text, Vector2 size)
     {
         var label = new Label(text, Outlined);
-        _ = new UiNode("label") { Size = size, Components = { label } };
+        _ = new UiNode("label") { Size = size }.With(label);
         return label;
     }
 

@@ -79,11 +79,11 @@ public sealed class LifeFuzzTests
             {
                 case 0 when _nodes.Count < 60 && node.IsAlive:
                     var (young, younger) = (Make(), Make());
-                    young.Children.Add(younger);
-                    node.Children.Add(young);
+                    young.Add(younger);
+                    node.Add(young);
                     break;
                 case 1 when node.IsAlive && other.IsAlive && node != scene && !IsAbove(node, other):
-                    other.Children.Add(node);
+                    other.Add(node);
                     break;
                 case 2 when node != scene:
                     node.Active = !node.Active;
@@ -96,7 +96,7 @@ public sealed class LifeFuzzTests
                     _nodes.RemoveAll(one => !one.IsAlive);
                     break;
                 case 5 when node.IsAlive:
-                    node.Components.Add(Watch());
+                    node.With(Watch());
                     break;
             }
             _depth--;
@@ -104,7 +104,7 @@ public sealed class LifeFuzzTests
 
         private Node Make()
         {
-            var node = new Node { Active = _chance.Value < 0.8f, Components = { Watch() } };
+            var node = new Node { Active = _chance.Value < 0.8f }.With(Watch());
             _nodes.Add(node);
             return node;
         }

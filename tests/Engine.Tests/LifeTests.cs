@@ -22,10 +22,10 @@ public sealed class LifeTests
     {
         using var world = new TestWorld();
         var told = new List<string>();
-        var parent = new Node("parent") { Components = { new Teller(told, "a") }, Children = { new Node { Components = { new Teller(told, "b") } } } };
+        var parent = new Node("parent").With(new Teller(told, "a")).Add(new Node().With(new Teller(told, "b")));
         Assert.Empty(told);
 
-        Scenes.Create("Scene").Children.Add(parent);
+        Scenes.Create("Scene").Add(parent);
         Assert.Equal(["a wakes", "b wakes", "a on", "b on"], told);
         told.Clear();
         world.Step();
@@ -52,9 +52,9 @@ public sealed class LifeTests
         var node = new Node
         {
             Components = { new Does(self => self.Node.Active = false), new Teller(told, "beside") },
-            Children = { new Node { Components = { new Teller(told, "below") } } },
+            Children = { new Node().With(new Teller(told, "below")) },
         };
-        Scenes.Create("Scene").Children.Add(node);
+        Scenes.Create("Scene").Add(node);
         world.Step();
         Assert.Equal(["beside wakes"], told);
         node.Active = true;
@@ -67,10 +67,10 @@ public sealed class LifeTests
     {
         using var world = new TestWorld();
         var told = new List<string>();
-        var victim = new Node { Components = { new Teller(told, "victim") } };
-        Scenes.Create("Scene").Children.Add(new Node
+        var victim = new Node().With(new Teller(told, "victim"));
+        Scenes.Create("Scene").Add(new Node
         {
-            Components = { new Does(self => self.Node.Children.Add(new Node { Components = { new Teller(told, "new") } })), new Does(_ => victim.Destroy()) },
+            Components = { new Does(self => self.Node.Add(new Node().With(new Teller(told, "new")))), new Does(_ => victim.Destroy()) },
             Children = { victim },
         });
         world.Step();
@@ -83,8 +83,8 @@ public sealed class LifeTests
     {
         using var world = new TestWorld();
         var told = new List<string>();
-        var node = new Node { Components = { new Does(self => self.Node.With(new Teller(told, "added"))), new Teller(told, "beside") } };
-        Scenes.Create("Scene").Children.Add(node);
+        var node = new Node().With(new Does(self => self.Node.With(new Teller(told, "added"))), new Teller(told, "beside"));
+        Scenes.Create("Scene").Add(node);
         Assert.Equal(["added wakes", "added on", "beside wakes", "beside on"], told);
     }
 
@@ -111,7 +111,7 @@ public sealed class LifeTests
     {
         using var world = new TestWorld();
         var child = new Node { Position = new Vector2(1, 0) };
-        var parent = new Node { Position = new Vector2(10, 0), Rotation = 90, Scale = new Vector2(2), Children = { child } };
+        var parent = new Node { Position = new Vector2(10, 0), Rotation = 90, Scale = new Vector2(2) }.Add(child);
         Assert.Equal(new Vector2(10, 2), Round(child.WorldPosition));
         parent.Flipped = true;
         Assert.Equal(new Vector2(10, -2), Round(child.WorldPosition));
@@ -121,7 +121,7 @@ public sealed class LifeTests
 
         var corner = new UiNode { Anchor = Vector2.One, Pivot = Vector2.One, AnchoredPosition = new Vector2(-10, -20), Size = new Vector2(30, 40) };
         var filling = new UiNode().Stretch(5, 6, 7, 8);
-        var frame = new UiNode { Size = new Vector2(100, 200), Children = { corner, filling } };
+        var frame = new UiNode { Size = new Vector2(100, 200) }.Add(corner, filling);
         Assert.Equal(new Box(10, 40, 30, 40), corner.WorldBox);
         frame.Size = new Vector2(200, 200);
         Assert.Equal(new Box(60, 40, 30, 40), corner.WorldBox);
@@ -137,7 +137,7 @@ public sealed class LifeTests
         using var world = new TestWorld();
         var scene = Scenes.Create("Scene");
         var told = new List<string>();
-        World.Content.Add("Guest", () => new Node("Guest") { Scale = new Vector2(2), Components = { new Teller(told, "guest") } });
+        World.Content.Add("Guest", () => new Node("Guest") { Scale = new Vector2(2) }.With(new Teller(told, "guest")));
         var first = Pool.Spawn<Teller>("Guest", Vector2.One, 0, scene)!.Node;
         first.ScaleTo(0, 1);
         world.Step();
@@ -159,8 +159,8 @@ public sealed class LifeTests
         using var world = new TestWorld();
         var scene = Scenes.Create("Scene");
         var hud = new Node();
-        scene.Children.Add(hud);
-        World.Content.Add("Guest", () => new Node("Guest") { Components = { new Teller([], "guest") } });
+        scene.Add(hud);
+        World.Content.Add("Guest", () => new Node("Guest").With(new Teller([], "guest")));
         var guest = Pool.Spawn<Teller>("Guest", Vector2.One, 0, scene)!.Node;
         Pool.Despawn(guest, 0.5f);
         hud.Sequence().Append(guest.MoveTo(Vector2.Zero, 1));
@@ -179,8 +179,8 @@ public sealed class LifeTests
         var scene = Scenes.Create("Scene");
         var told = new List<string>();
         var reused = new Teller(told, "reused");
-        var pooled = new Node { Components = { reused } };
-        scene.Children.Add(pooled);
+        var pooled = new Node().With(reused);
+        scene.Add(pooled);
         world.Step();
         pooled.Active = false;
         told.Clear();
@@ -206,7 +206,7 @@ public sealed class LifeTests
         var windowStood = false;
         World.Content.Add(Scenes.Folder + "Shop", () => new Node
         {
-            Children = { new Node("Context") { Components = { new Ends(() => windowStood = window!.IsAlive) } }, new Node("Window") },
+            Children = { new Node("Context").With(new Ends(() => windowStood = window!.IsAlive)), new Node("Window") },
         });
         Scene? shop = null;
         kernel.Run(async () => shop = await Scenes.Load("Shop"));
@@ -245,7 +245,7 @@ public sealed class LifeTests
     {
         using var world = new TestWorld();
         var scene = Scenes.Create("Scene");
-        for (var i = 0; i < 2000; i++) scene.Children.Add(new Node());
+        for (var i = 0; i < 2000; i++) scene.Add(new Node());
         for (var i = 0; i < 300; i++) scene.Children[i].As(new Turns());
         for (var i = 0; i < 50; i++) scene.Children[i].ScaleTo(2, 1).Loops(-1, LoopKind.BackAndForth);
         for (var i = 0; i < 40; i++) scene.Run(async () => await Wait.Until(static () => false));

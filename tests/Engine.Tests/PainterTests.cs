@@ -32,10 +32,10 @@ public sealed class PainterTests : IDisposable
     [Fact]
     public void LayersThenOrdersThenTheTreeDecide()
     {
-        _scene.Children.Add(Put("#0000FF"));
-        _scene.Children.Add(Put("#FF0000"));
+        _scene.Add(Put("#0000FF"));
+        _scene.Add(Put("#FF0000"));
         Assert.Equal("ff0000", Seen());
-        _scene.Children.Add(Put("#00FF00", order: -1));
+        _scene.Add(Put("#00FF00", order: -1));
         Assert.Equal("ff0000", Seen());
         _scene.Children[0].Get<Square>()!.Order = 1;
         Assert.Equal("0000ff", Seen());
@@ -47,20 +47,20 @@ public sealed class PainterTests : IDisposable
     public void ASortingGroupIsOnePicture()
     {
         var high = Put("#FF0000", order: 50);
-        _scene.Children.Add(new Node { Components = { new SortingGroup() }, Children = { high, Put("#00FF00") } });
+        _scene.Add(new Node().With(new SortingGroup()).Add(high, Put("#00FF00")));
         Assert.Equal("ff0000", Seen());
-        _scene.Children.Add(Put("#0000FF", order: 1));
+        _scene.Add(Put("#0000FF", order: 1));
         Assert.Equal("0000ff", Seen());
     }
 
     [Fact]
     public void CanvasesLieAboveTheSceneAndTheRaisedLayerBetweenThem()
     {
-        var window = new UiNode { Size = new Vector2(400), Components = { new Picture { Tint = "#FF0000" } } };
-        var raised = new UiNode { Components = { new RaisedLayer() } };
-        var front = new UiNode { Size = new Vector2(400), Active = false, Components = { new Picture { Tint = "#00FF00" } } };
-        _scene.Children.Add(new UiNode { Components = { new Canvas() }, Children = { window, raised, front } });
-        _scene.Children.Add(Put("#0000FF", order: 99));
+        var window = new UiNode { Size = new Vector2(400) }.With(new Picture { Tint = "#FF0000" });
+        var raised = new UiNode().With(new RaisedLayer());
+        var front = new UiNode { Size = new Vector2(400), Active = false }.With(new Picture { Tint = "#00FF00" });
+        _scene.Add(new UiNode().With(new Canvas()).Add(window, raised, front));
+        _scene.Add(Put("#0000FF", order: 99));
         Assert.Equal("ff0000", Seen());
         _scene.Children[1].Get<Square>()!.Layer = "UI";
         Assert.Equal("0000ff", Seen());
@@ -71,18 +71,18 @@ public sealed class PainterTests : IDisposable
     [Fact]
     public void UiPicturesOutsideACanvasArePatternsOnly()
     {
-        _scene.Children.Add(new UiNode { Size = new Vector2(400), Components = { new Picture { Tint = "#FF0000" } } });
+        _scene.Add(new UiNode { Size = new Vector2(400) }.With(new Picture { Tint = "#FF0000" }));
         Assert.Equal(Painter.Dark.Packed & 0xff, Convert.ToUInt32(Seen()[..2], 16));
     }
 
     [Fact]
     public void GroupsFadeWithoutDarkeningAndClipsCut()
     {
-        var white = new UiNode { Size = new Vector2(800), Components = { new Picture() } };
-        var half = new UiNode { Size = new Vector2(200, 800), Rotation = 30, Components = { new Picture { Tint = "#FF0000" } } };
-        var clip = new UiNode { Size = new Vector2(400, 200), Components = { new Clip(), new CanvasGroup { Alpha = 0.5f } } };
-        clip.Children.Add(half);
-        _scene.Children.Add(new UiNode { Components = { new Canvas() }, Children = { white, clip } });
+        var white = new UiNode { Size = new Vector2(800) }.With(new Picture());
+        var half = new UiNode { Size = new Vector2(200, 800), Rotation = 30 }.With(new Picture { Tint = "#FF0000" });
+        var clip = new UiNode { Size = new Vector2(400, 200) }.With(new Clip(), new CanvasGroup { Alpha = 0.5f });
+        clip.Add(half);
+        _scene.Add(new UiNode().With(new Canvas()).Add(white, clip));
         Assert.Equal(("ff7f7f", "ffffff", "ffffff"), (Seen().Replace("80", "7f"), Seen(0, 1.2f), Seen(1.8f, 0)));
         clip.Get<CanvasGroup>()!.Alpha = 0;
         Assert.Equal("ffffff", Seen());
@@ -94,8 +94,8 @@ public sealed class PainterTests : IDisposable
     public void WhatTheWindowCutsHasNoCracks(float rotation)
     {
         World.Screen.Resize(1280, 720);
-        var node = new Node { Rotation = rotation, Components = { new Square("#FF0000") } };
-        _scene.Children.Add(node);
+        var node = new Node { Rotation = rotation }.With(new Square("#FF0000"));
+        _scene.Add(node);
         for (var i = 0; i < 30; i++)
         {
             node.Scale = new Vector2(World.Chance.Range(7f, 9), World.Chance.Range(6f, 9));
@@ -109,7 +109,7 @@ public sealed class PainterTests : IDisposable
     public void BesideTheWidestViewItStaysDark()
     {
         World.Screen.Resize(300, 100);
-        _scene.Children.Add(new Node { Scale = new Vector2(10), Components = { new Square("#FF0000") } });
+        _scene.Add(new Node { Scale = new Vector2(10) }.With(new Square("#FF0000")));
         Assert.Equal("ff0000", Seen(12.7f));
         Assert.NotEqual("ff0000", Seen(13.1f));
     }
@@ -117,15 +117,15 @@ public sealed class PainterTests : IDisposable
     [Fact]
     public void ASteadyFrameAllocatesNothing()
     {
-        var canvas = new UiNode { Components = { new Canvas() } };
+        var canvas = new UiNode().With(new Canvas());
         for (var i = 0; i < 50; i++)
         {
-            var mannequin = new Node { Components = { new Picture("Art/Level/mannequin") } };
-            _scene.Children.Add(new Node { Components = { new SortingGroup { Order = i % 7 } }, Children = { mannequin } });
+            var mannequin = new Node().With(new Picture("Art/Level/mannequin"));
+            _scene.Add(new Node().With(new SortingGroup { Order = i % 7 }).Add(mannequin));
             var bag = new Picture("Art/Level/bag-teal") { KeepShape = true };
-            canvas.Children.Add(new UiNode { Size = new Vector2(50), Components = { new Clip(), new CanvasGroup(), bag } });
+            canvas.Add(new UiNode { Size = new Vector2(50) }.With(new Clip(), new CanvasGroup(), bag));
         }
-        _scene.Children.Add(canvas);
+        _scene.Add(canvas);
         for (var i = 0; i < 3; i++) Painter.Paint();
         Assert.Equal(0, Garbage.Of(10, static () => Painter.Paint()));
         Assert.Single(Painter.Paint().Calls);
@@ -134,14 +134,14 @@ public sealed class PainterTests : IDisposable
     [Fact]
     public void WhatLiesBehindAnOpaquePictureCostsNothing()
     {
-        var back = new Node { Components = { new Picture("Art/Level/room-atelier#back") } };
-        _scene.Children.Add(back);
+        var back = new Node().With(new Picture("Art/Level/room-atelier#back"));
+        _scene.Add(back);
         var alone = Area();
-        _scene.Children.Add(new Node { Components = { new Picture("Art/Level/room-atelier#bench") } });
+        _scene.Add(new Node().With(new Picture("Art/Level/room-atelier#bench")));
         Painter.Paint();
         Assert.InRange(Area() / alone, 0.99, 1.05);
-        var cover = new UiNode { Components = { new Picture { Tint = "#FF0000" } } }.Stretch();
-        _scene.Children.Add(new UiNode { Components = { new Canvas() }, Children = { cover } });
+        var cover = new UiNode().With(new Picture { Tint = "#FF0000" }).Stretch();
+        _scene.Add(new UiNode().With(new Canvas()).Add(cover));
         Assert.Equal(6, Painter.Paint().Indices.Length);
         cover.Get<Picture>()!.Alpha = 0.9f;
         Assert.True(Painter.Paint().Indices.Length > 6);

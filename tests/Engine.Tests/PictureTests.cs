@@ -38,7 +38,7 @@ public sealed class PictureTests : IDisposable
 
     private UiNode OnCanvas(UiNode node)
     {
-        _scene.Children.Add(new UiNode("Canvas") { Components = { new Canvas() }, Children = { node } });
+        _scene.Add(new UiNode("Canvas").With(new Canvas()).Add(node));
         return node;
     }
 
@@ -68,7 +68,7 @@ public sealed class PictureTests : IDisposable
     public void AColourLiesOverThePictureAndNotAroundIt()
     {
         var picture = new Picture("Art/flag") { Overlay = "#00FF00" };
-        _scene.Children.Add(new Node { Components = { picture } });
+        _scene.Add(new Node().With(picture));
         Assert.Equal("gg.", Look((-100, 100), (100, 100), (-250, 100)));
         picture.Overlay = picture.Overlay.Fade(0);
         Assert.Equal("rb.", Look((-100, 100), (100, 100), (-250, 100)));
@@ -77,7 +77,7 @@ public sealed class PictureTests : IDisposable
     [Fact]
     public void InASceneAPictureStandsOnItsGroundInItsOwnSize()
     {
-        _scene.Children.Add(new Node { Position = new Vector2(1, 1), Components = { new Picture("Art/flag") } });
+        _scene.Add(new Node { Position = new Vector2(1, 1) }.With(new Picture("Art/flag")));
         Assert.Equal(".rb.", Look((-150, 200), (-50, 200), (250, 200), (350, 200)));
         Assert.Equal(".rr.", Look((50, 50), (50, 150), (50, 250), (50, 350)));
         Assert.Equal(new Box(-2, 0, 6, 4), _scene.Children[0].WorldBox);
@@ -86,7 +86,7 @@ public sealed class PictureTests : IDisposable
     [Fact]
     public void OnACanvasItFillsTheRectangle()
     {
-        var node = OnCanvas(new UiNode { Size = new Vector2(1200, 800), Components = { new Picture("Art/flag") } });
+        var node = OnCanvas(new UiNode { Size = new Vector2(1200, 800) }.With(new Picture("Art/flag")));
         Assert.Equal(".rb.", Look((-450, 0), (-350, 0), (350, 0), (450, 0)));
         node.Size = new Vector2(1200, 400);
         node.Get<Picture>()!.KeepShape = true;
@@ -97,7 +97,7 @@ public sealed class PictureTests : IDisposable
     public void FixedEdgesAtTheSidesGrowWithTheHeight()
     {
         Write("Art/pill", "'0 0 300 100' data-slice='100 0 100 0'", Box("#f00", 0, 0, 300, 100), Box("#00f", 100, 0, 100, 100));
-        OnCanvas(new UiNode { Size = new Vector2(1600, 400), Components = { new Picture("Art/pill") } });
+        OnCanvas(new UiNode { Size = new Vector2(1600, 400) }.With(new Picture("Art/pill")));
         Assert.Equal("rrbbrr", Look((-750, 0), (-450, 0), (-350, 0), (350, 0), (450, 0), (750, 0)));
     }
 
@@ -106,14 +106,14 @@ public sealed class PictureTests : IDisposable
     {
         var head = "'0 0 300 300' data-slice='50 50 50 50' data-repeat='edges'";
         Write("Art/stitches", head, Box("#f00", 50, 0, 100, 50), Box("#00f", 150, 0, 100, 50));
-        OnCanvas(new UiNode { Size = new Vector2(700, 300), Components = { new Picture("Art/stitches") } });
+        OnCanvas(new UiNode { Size = new Vector2(700, 300) }.With(new Picture("Art/stitches")));
         Assert.Equal(".rbrbrb.", Look((-325, 125), (-250, 125), (-150, 125), (-50, 125), (50, 125), (150, 125), (250, 125), (325, 125)));
     }
 
     [Fact]
     public void SlicedEdgesKeepTheirWidth()
     {
-        OnCanvas(new UiNode { Size = new Vector2(1000, 400), Components = { new Picture("Art/frame") } });
+        OnCanvas(new UiNode { Size = new Vector2(1000, 400) }.With(new Picture("Art/frame")));
         Assert.Equal(".rbbr.", Look((-550, 0), (-450, 0), (-350, 0), (350, 0), (450, 0), (550, 0)));
         Assert.Equal(".rbr.", Look((0, 250), (0, 150), (0, 50), (0, -150), (0, -250)));
     }
@@ -127,7 +127,7 @@ public sealed class PictureTests : IDisposable
     public void FillShowsAShare(FillKind kind, float share, string seen)
     {
         // Seen at its four corners, clockwise from the upper left.
-        OnCanvas(new UiNode { Size = new Vector2(1200, 800), Components = { new Picture("Art/flag") { FillKind = kind, Fill = share } } });
+        OnCanvas(new UiNode { Size = new Vector2(1200, 800) }.With(new Picture("Art/flag") { FillKind = kind, Fill = share }));
         Assert.Equal(seen, Look((-350, 150), (350, 150), (350, -150), (-350, -150)));
     }
 
@@ -136,7 +136,7 @@ public sealed class PictureTests : IDisposable
     {
         Write("Art/stripes", "'0 0 200 200'", Box("#f00", 0, 0, 100, 200), Box("#00f", 100, 0, 100, 200));
         var stripes = new Picture("Art/stripes") { Repeats = true };
-        OnCanvas(new UiNode { Size = new Vector2(600, 200), Components = { stripes } });
+        OnCanvas(new UiNode { Size = new Vector2(600, 200) }.With(stripes));
         Assert.Equal(".rbrbrb.", Look((-350, 0), (-250, 0), (-150, 0), (-50, 0), (50, 0), (150, 0), (250, 0), (350, 0)));
         stripes.Offset = new Vector2(1000.5f, 0);
         Assert.Equal(".brbrbr.", Look((-350, 0), (-250, 0), (-150, 0), (-50, 0), (50, 0), (150, 0), (250, 0), (350, 0)));
@@ -147,9 +147,9 @@ public sealed class PictureTests : IDisposable
     {
         var own = $"<g id='own' data-box='600 0 200 200'>{Box("#00f", 600, 0, 200, 200)}</g>";
         Write("Art/sheet", "'0 0 800 400'", $"<g id='left'>{Box("#f00", 0, 0, 400, 400)}</g>", own);
-        _scene.Children.Add(new Node { Components = { new Picture("Art/sheet#left") } });
+        _scene.Add(new Node().With(new Picture("Art/sheet#left")));
         Assert.Equal("r..", Look((-350, 0), (50, 0), (350, 0)));
-        _scene.Children.Add(new Node { Position = new Vector2(3, 0), Components = { new Picture("Art/sheet#own") } });
+        _scene.Add(new Node { Position = new Vector2(3, 0) }.With(new Picture("Art/sheet#own")));
         Assert.Equal("r.b", Look((-350, 0), (50, 0), (350, 0)));
     }
 
@@ -167,7 +167,7 @@ public sealed class PictureTests : IDisposable
               "all": { "off": ["#00FF00", "#00FF00"] } }
             """);
         Write("Art/dress", "'0 0 600 400'", $"<g id='skirt'>{Box("#FF0000", 0, 0, 300, 400)}{Box("#0000ff", 300, 0, 300, 400)}</g>");
-        _scene.Children.Add(new Node { Components = { new Picture(key) } });
+        _scene.Add(new Node().With(new Picture(key)));
         Assert.Equal(seen, Look((-50, 0), (50, 0)));
         Assert.Equal(key.Contains("mauve") ? 1 : 0, _world.Errors.Count());
     }
@@ -176,7 +176,7 @@ public sealed class PictureTests : IDisposable
     public void SeveralPicturesOnTheSameGroundAreOne()
     {
         Write("Art/hat", "'200 0 200 100' data-ground='300,300'", Box("#0f0", 200, 0, 200, 100));
-        _scene.Children.Add(new Node { Components = { new Picture("Art/flag|Art/hat") } });
+        _scene.Add(new Node().With(new Picture("Art/flag|Art/hat")));
         Assert.Equal(".gg.rb.", Look((-150, 250), (-50, 250), (50, 250), (150, 250), (-50, 100), (50, 100), (350, 100)));
         Assert.Equal(new Box(-3, -1, 6, 4), _scene.Children[0].WorldBox);
     }
@@ -189,14 +189,14 @@ public sealed class PictureTests : IDisposable
     public void AThingIsMadeToFitItsPlace(string ground, string seen)
     {
         Write("Art/case", "'0 0 400 400'", Box("#0f0", 300, 0, 100, 400), $"<g id='inside' data-box='100 0 200 400' {ground}/>");
-        _scene.Children.Add(new Node { Components = { new Picture("Art/case|((Art/frame)|Art/frame)@Art/case#inside") } });
+        _scene.Add(new Node().With(new Picture("Art/case|((Art/frame)|Art/frame)@Art/case#inside")));
         Assert.Equal(seen, Look((-80, -190), (-80, -90), (-80, 90), (-80, 190), (-150, 90), (150, 90)));
     }
 
     [Fact]
     public void SharpAgainSomeTimeAfterAResize()
     {
-        _scene.Children.Add(new Node { Components = { new Picture("Art/flag") } });
+        _scene.Add(new Node().With(new Picture("Art/flag")));
         Assert.Equal("rb", Look((-50, 100), (50, 100)));
         World.Screen.Resize(1920, 1080);
         _world.Step();
@@ -209,7 +209,7 @@ public sealed class PictureTests : IDisposable
     public void ABrokenPictureIsToldOnceAndHarmsNoOther()
     {
         Write("Art/broken", "'0 0 1 1'", "\n<g>\n");
-        _scene.Children.Add(new Node { Components = { new Picture("Art/broken"), new Picture("Art/missing"), new Picture("Art/flag") } });
+        _scene.Add(new Node().With(new Picture("Art/broken"), new Picture("Art/missing"), new Picture("Art/flag")));
         Assert.Equal("rb", Look((-50, 100), (50, 100)));
         Assert.Equal("rb", Look((-50, 100), (50, 100)));
         Assert.Equal(2, _world.Errors.Count());
@@ -231,7 +231,7 @@ public sealed class PictureTests : IDisposable
     public void PicturesThatNobodyNeedsMakeRoomAndComeBack()
     {
         _world.Step();
-        _scene.Children.Add(new Node { Components = { new Picture("Art/flag"), new Picture("Art/frame") } });
+        _scene.Add(new Node().With(new Picture("Art/flag"), new Picture("Art/frame")));
         Assert.Equal("br", Look((0, 0), (140, 140)));
         for (var i = 0; i < 2; i++) Atlas.Shared.Add(4000, 4000, _ => { });
         World.Content.KeepPictures(key => key == "Art/flag");
@@ -245,7 +245,7 @@ public sealed class PictureTests : IDisposable
     {
         Write("Art/tile", "'0 0 300 300'", Box("#f00", 0, 0, 300, 300));
         for (var i = 0; i < 4; i++)
-            _scene.Children.Add(new Node { Position = new Vector2(3 * i - 4.47f, 0.03f), Components = { new Picture("Art/tile") } });
+            _scene.Add(new Node { Position = new Vector2(3 * i - 4.47f, 0.03f) }.With(new Picture("Art/tile")));
         Assert.Equal(new string('r', 100), Look([.. Enumerable.Range(0, 100).Select(i => (i * 10f - 500, 0f))]));
     }
 }

@@ -19,21 +19,21 @@ public sealed class PointerTests
         world.Tap(Vector2.Zero);
         Assert.Equal(["front"], _told);
 
-        var canvas = new UiNode("canvas") { Components = { new Canvas() } };
-        scene.Children.Add(canvas);
+        var canvas = new UiNode("canvas").With(new Canvas());
+        scene.Add(canvas);
         var sheet = Sheet("sheet", 400);
-        canvas.Children.Add(sheet);
+        canvas.Add(sheet);
         world.Tap(Vector2.Zero);
         Assert.Equal(["front"], _told);
 
         var button = Sheet("button", 200, new Clicks(_told));
-        button.Children.Add(Sheet("label", 50));
-        sheet.Children.Add(button);
+        button.Add(Sheet("label", 50));
+        sheet.Add(button);
         world.Tap(Vector2.Zero);
         Assert.Equal(["front", "button"], _told);
 
         button.Scale = Vector2.Zero;
-        sheet.Components.Add(new CanvasGroup { TakesPresses = false });
+        sheet.With(new CanvasGroup { TakesPresses = false });
         world.Tap(Vector2.Zero);
         Assert.Equal(["front", "button", "front"], _told);
     }
@@ -44,8 +44,8 @@ public sealed class PointerTests
         using var world = new TestWorld();
         var inside = Sheet("inside", 400, new Clicks(_told));
         var window = Sheet("window", 100);
-        window.Components.Add(new Clip());
-        window.Children.Add(inside);
+        window.With(new Clip());
+        window.Add(inside);
         TestWorld.Show(window);
         world.Tap(new Vector2(1, 0));
         Assert.Empty(_told);
@@ -75,7 +75,7 @@ public sealed class PointerTests
     {
         using var world = new TestWorld();
         var thing = Thing("thing", 0, new Presses(node => node.Get<BoxCollider>()!.Enabled = false), new Presses(_ => _told.Add("second")));
-        Scenes.Create("Scene").Children.Add(thing);
+        Scenes.Create("Scene").Add(thing);
         world.Press(Vector2.Zero);
         Assert.Equal(["second"], _told);
     }
@@ -113,11 +113,11 @@ public sealed class PointerTests
     {
         using var world = new TestWorld();
         var blocker = Sheet("blocker", 900, new PassesOn());
-        blocker.Children.Add(Sheet("hint", 100));
+        blocker.Add(Sheet("hint", 100));
         Scenes.Create("Scene").Children.AddRange(
         [
             Thing("station", 0, new Clicks(_told)),
-            new UiNode { Components = { new Canvas() }, Children = { Sheet("panel", 300), blocker } },
+            new UiNode().With(new Canvas()).Add(Sheet("panel", 300), blocker),
         ]);
         world.Tap(Vector2.Zero);
         Assert.Equal(["station"], _told);
@@ -133,7 +133,7 @@ public sealed class PointerTests
         var (client, other) = (Thing("client", 0), Thing("other", 0));
         client.Tag = "Client";
         client.Position = new Vector2(5, 0);
-        Scenes.Create("Scene").Children.AddRange([new Node { Components = { door } }, client, other]);
+        Scenes.Create("Scene").Children.AddRange([new Node().With(door), client, other]);
         world.Step();
         Assert.Empty(_told);
         client.Position = Vector2.Zero;
@@ -153,15 +153,15 @@ public sealed class PointerTests
 
     private static Node Thing(string name, int order, params Component[] components)
     {
-        var node = new Node(name) { Components = { new BoxCollider { Size = Vector2.One }, new HitArea { Order = order } } };
-        foreach (var component in components) node.Components.Add(component);
+        var node = new Node(name).With(new BoxCollider { Size = Vector2.One }, new HitArea { Order = order });
+        foreach (var component in components) node.With(component);
         return node;
     }
 
     private static UiNode Sheet(string name, float size, params Component[] components)
     {
-        var node = new UiNode(name) { Size = new Vector2(size), Components = { new HitArea() } };
-        foreach (var component in components) node.Components.Add(component);
+        var node = new UiNode(name) { Size = new Vector2(size) }.With(new HitArea());
+        foreach (var component in components) node.With(component);
         return node;
     }
 

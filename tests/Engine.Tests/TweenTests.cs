@@ -8,7 +8,7 @@ public sealed class TweenTests
         using var world = new TestWorld();
         var scene = Scenes.Create("Scene");
         var node = new Node { Position = new Vector2(9, 9) };
-        scene.Children.Add(node);
+        scene.Add(node);
         var done = 0;
         node.MoveTo(new Vector2(3, 0), 1).Delay(0.5f).Ease(Eases.Linear).OnComplete(() => done++);
         node.Position = Vector2.Zero;
@@ -89,7 +89,7 @@ public sealed class TweenTests
         using var world = new TestWorld();
         var scene = Scenes.Create("Scene");
         var node = new Node();
-        scene.Children.Add(node);
+        scene.Add(node);
         var called = false;
         node.MoveTo(Vector2.One, 0.1f).OnComplete(() => called = true);
         scene.After(0.1f, () => called = true).Link(node);

@@ -43,7 +43,7 @@ public sealed class TestWorld : IDisposable
     /// <summary>Puts a node on the canvas of a new scene.</summary>
     public static T Show<T>(T node) where T : Node
     {
-        Scenes.Create("Scene").Children.Add(new UiNode { Components = { new Canvas() }, Children = { node } });
+        Scenes.Create("Scene").Add(new UiNode().With(new Canvas()).Add(node));
         return node;
     }
 

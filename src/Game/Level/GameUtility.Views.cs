@@ -11,7 +11,7 @@ public static partial class GameUtility
         var view = World.Content.Create(path);
         if (view is null) Log.Error($"There is no picture '{path}'");
         view ??= new Node(productId);
-        pivot.Children.Add(view);
+        pivot.Add(view);
         return view;
     }
 

@@ -59,8 +59,8 @@ public sealed class FigureContentTests
         using var world = new TestWorld();
         var particles = new Particles(recipe);
         // Many a thing that sparkles grows from nothing.
-        var node = new Node(recipe) { Scale = Vector2.Zero, Components = { particles } };
-        Scenes.Create("Test").Children.Add(node);
+        var node = new Node(recipe) { Scale = Vector2.Zero }.With(particles);
+        Scenes.Create("Test").Add(node);
         world.Run(0.3);
         Painter.Paint();
         node.Scale = Vector2.One;

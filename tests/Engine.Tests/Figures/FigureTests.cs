@@ -128,9 +128,9 @@ public sealed class FigureTests
     public void ANewPoseAndNewClothesShowWithoutAStepOfTime()
     {
         using var world = new TestWorld();
-        var lid = new Node("bow") { Components = { new FollowPart("lid") } };
+        var lid = new Node("bow").With(new FollowPart("lid"));
         var box = new Figure("GiftBox");
-        Scenes.Create("Test").Children.Add(new Node("box") { Components = { box }, Children = { lid } });
+        Scenes.Create("Test").Add(new Node("box").With(box).Add(lid));
         var closed = lid.Position;
         box.Play("open", blend: 0)!.Time = 1.2f;
         Assert.True(box.Locate("lid").Place.X > closed.X + 0.5f, "the lid lies beside the box");
@@ -221,7 +221,7 @@ public sealed class FigureTests
             customer.SetSkins(name, name + "/0");
             customer.Play("Impatience", loop: true);
         }
-        foreach (var recipe in new[] { "Steam", "Hearts" }) Scenes.Active.Children.Add(new Node(recipe) { Components = { new Particles(recipe) } });
+        foreach (var recipe in new[] { "Steam", "Hearts" }) Scenes.Active.Add(new Node(recipe).With(new Particles(recipe)));
         for (var i = 0; i < 200; i++) Draw();
         Assert.Equal(0, Garbage.Of(60, Draw));
 
@@ -235,7 +235,7 @@ public sealed class FigureTests
     private static Figure Show(string name)
     {
         var figure = new Figure(name);
-        (Scenes.Find("Test") ?? Scenes.Create("Test")).Children.Add(new Node(name) { Components = { figure } });
+        (Scenes.Find("Test") ?? Scenes.Create("Test")).Add(new Node(name).With(figure));
         return figure;
     }
 }

@@ -63,9 +63,9 @@ public sealed class KernelTests : IDisposable
 
     private void Load(params Step[] steps)
     {
-        var root = new Node { Components = { new KernelApplication(), new Handler(_log) } };
-        foreach (var step in steps) root.Components.Add(step);
-        Scenes.Create(KernelApplication.SceneName).Children.Add(root);
+        var root = new Node().With(new KernelApplication(), new Handler(_log));
+        foreach (var step in steps) root.With(step);
+        Scenes.Create(KernelApplication.SceneName).Add(root);
         _world.Step();
     }
 
@@ -73,8 +73,8 @@ public sealed class KernelTests : IDisposable
     {
         Children =
         {
-            new Node { Components = { new Context(name, _log) } },
-            new Node { Active = false, Components = { new SceneRoot(), new Content(() => _log.Add($"{name}: content")) } },
+            new Node().With(new Context(name, _log)),
+            new Node { Active = false }.With(new SceneRoot(), new Content(() => _log.Add($"{name}: content"))),
         },
     });
 

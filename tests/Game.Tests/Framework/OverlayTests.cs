@@ -7,8 +7,8 @@ public sealed class OverlayTests : IDisposable
 
     public OverlayTests()
     {
-        Scenes.Create("Game").Children.Add(_container);
-        World.Content.Add(UIElementsBehaviour.Folder + nameof(Bubble), () => new UiNode { Components = { new Bubble() } });
+        Scenes.Create("Game").Add(_container);
+        World.Content.Add(UIElementsBehaviour.Folder + nameof(Bubble), () => new UiNode().With(new Bubble()));
     }
 
     [Fact]
@@ -41,7 +41,7 @@ public sealed class OverlayTests : IDisposable
         Assert.Equal(1, closed);
 
         var overlay = new Overlay();
-        _container.Components.Add(new TutorialBehaviour { Mediator = overlay });
+        _container.With(new TutorialBehaviour { Mediator = overlay });
         TutorialBehaviour.Open("Game_TargetStars");
         Assert.True(TutorialBehaviour.IsOpen);
         overlay.CloseTutorial();

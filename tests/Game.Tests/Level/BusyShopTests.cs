@@ -11,7 +11,7 @@ public sealed class BusyShopTests
     public void AFullShopStaysWithinItsMeans()
     {
         using var world = new TestWorld();
-        Scenes.Create("Game").Children.Add(BusyShop.Create());
+        Scenes.Create("Game").Add(BusyShop.Create());
         for (var i = 0; i < 60; i++)
         {
             world.Step();
@@ -37,7 +37,7 @@ public sealed class BusyShopTests
     public void ServesWhoeverWantsWhatIsTapped()
     {
         using var world = new TestWorld();
-        Scenes.Create("Game").Children.Add(BusyShop.Create());
+        Scenes.Create("Game").Add(BusyShop.Create());
         world.Run(0.5);
         var goods = Scenes.FindAll<Goods>().ToArray();
         // Nobody is served from an empty place, everybody from a full one, and new customers come for as long as the shop is open.
@@ -56,7 +56,7 @@ public sealed class BusyShopTests
     public void PausesAndGoesOn()
     {
         using var world = new TestWorld();
-        Scenes.Create("Game").Children.Add(BusyShop.Create());
+        Scenes.Create("Game").Add(BusyShop.Create());
         world.Run(0.1);
         Click(PauseButton);
         world.Run(0.5);

@@ -124,7 +124,7 @@ public sealed class CustomerFigureTests : IDisposable
     {
         var (person, character) = (new PersonView(), new Character());
         var animator = new PersonAnimator { Character = character, Person = person };
-        _scene.Children.Add(new Node { Components = { character, new CharacterNavigation(), animator, person } });
+        _scene.Add(new Node().With(character, new CharacterNavigation(), animator, person));
         person.SetupDefaults();
         return (character, person, animator);
     }

@@ -8,7 +8,7 @@ public sealed class StationTests
     {
         PicturePaths.Register();
         var station = World.Content.Create($"Bundles/City_1/Game/Segment_0/Scene/{view}")!;
-        Scenes.Create("Shop").Children.Add(station);
+        Scenes.Create("Shop").Add(station);
         return station;
     }
 

@@ -108,7 +108,7 @@ public sealed class WardrobeTests : IDisposable
     [InlineData(0, "Photosession_1"), InlineData(1, "Photosession_1"), InlineData(3, "Photosession_3"), InlineData(99, "")]
     public void ASessionCanBeChosenFromTheLobby(int number, string current)
     {
-        Scenes.Create(KernelApplication.SceneName).Children.Add(new Node { Components = { new KernelApplication() } });
+        Scenes.Create(KernelApplication.SceneName).Add(new Node().With(new KernelApplication()));
         World.Content.Add(Scenes.Folder + "Lobby", () => new Node());
         _game.World.Step();
         Sessions.CompletePhotosession("Photosession_5");

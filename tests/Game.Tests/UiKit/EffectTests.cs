@@ -11,7 +11,7 @@ public sealed class EffectTests : IDisposable
     {
         var particles = new Particles("Confetti") { PlayOnEnable = false };
         var player = new ParticleSystemAutoPlay { Delay = 2, RepeatTime = 0, PrewarmTimer = false };
-        Show(new UiNode { Components = { particles, player } });
+        Show(new UiNode().With(particles, player));
         _world.Run(1.9);
         Assert.False(particles.IsPlaying);
         _world.Run(0.2);
@@ -30,7 +30,7 @@ public sealed class EffectTests : IDisposable
                 ["Work"] = [new ActivatorAnimator { ChildName = "view/smoke", OnEnterAction = true, OnEnterEnable = true, OnExitAction = true }],
             },
         };
-        Show(new Node { Components = { animator }, Children = { new Node("view") { Children = { smoke } } } });
+        Show(new Node().With(animator).Add(new Node("view").Add(smoke)));
         animator.SetBool("Idle", true);
         animator.SetBool("Work", true);
         Assert.True(smoke.IsActive);
@@ -43,7 +43,7 @@ public sealed class EffectTests : IDisposable
     {
         var panel = new UiNode { Size = new Vector2(400, 800) };
         var browser = new SkinEditorHelper { Panel = panel };
-        Show(new UiNode { Components = { new Canvas() }, Children = { panel, new UiNode { Components = { new Figure("Avatar"), browser } } } });
+        Show(new UiNode().With(new Canvas()).Add(panel, new UiNode().With(new Figure("Avatar"), browser)));
         _world.Step();
         var first = browser.Skin;
         World.Input.Feed(new InputEvent(InputKind.Previous));
@@ -63,5 +63,5 @@ public sealed class EffectTests : IDisposable
         Assert.Empty(_world.Errors);
     }
 
-    private static void Show(Node node) => Scenes.Create("Scene").Children.Add(node);
+    private static void Show(Node node) => Scenes.Create("Scene").Add(node);
 }

@@ -75,7 +75,7 @@ public sealed class KitTests
         using var world = new TestWorld();
         PicturePaths.Register();
         TestWorld.Show(Gallery.Create());
-        Scenes.Active.Children[0].Children.Add(GalleryItems.Create());
+        Scenes.Active.Children[0].Add(GalleryItems.Create());
         world.Step();
         Painter.Paint();
         Assert.Empty(world.Errors);

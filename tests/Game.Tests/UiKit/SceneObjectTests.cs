@@ -12,7 +12,7 @@ public sealed class SceneObjectTests
     {
         using var world = new TestWorld();
         var thing = new Thing();
-        Scenes.Create("Scene").Children.Add(new Node { Components = { thing } });
+        Scenes.Create("Scene").Add(new Node().With(thing));
         thing.FSM!.Run("Idle");
         thing.OnPress(new PointerEvent());
         foreach (var pause in pauses)
@@ -28,8 +28,8 @@ public sealed class SceneObjectTests
     {
         using var world = new TestWorld();
         var thing = new Thing();
-        var node = new Node { Components = { thing, new BoxCollider { Size = Vector2.One } } };
-        Scenes.Create("Scene").Children.Add(node);
+        var node = new Node().With(thing, new BoxCollider { Size = Vector2.One });
+        Scenes.Create("Scene").Add(node);
         world.Tap(Vector2.Zero);
         thing.FSM!.Run("Idle");
         SceneObjectFsm.DisableInput = true;
@@ -60,7 +60,7 @@ public sealed class SceneObjectTests
     {
         using var game = new SavedGame();
         var hints = new HintsView { Hints = [new("FIRST"), new("SECOND_2", 1, 2), new("THIRD", 2)] };
-        Scenes.Create("Scene").Children.Add(new Node().With(hints).Add(hints.Label));
+        Scenes.Create("Scene").Add(new Node().With(hints).Add(hints.Label));
         game.City.Segments.Clear();
         game.City.Segments[0] = new SegmentData();
         game.City.Segments[1] = new SegmentData();
@@ -82,7 +82,7 @@ public sealed class SceneObjectTests
         using var world = new TestWorld();
         var (near, far) = (new Node { Position = new Vector2(10, 0) }, new Node { Position = new Vector2(11, 0) });
         var checker = new VisibilityChecker { Targets = [near, null, far] };
-        Scenes.Create("Scene").Children.AddRange([near, far, new Node { Components = { checker } }]);
+        Scenes.Create("Scene").Children.AddRange([near, far, new Node().With(checker)]);
         world.Run(0.1);
         Assert.Equal((true, false), (near.Active, far.Active));
         checker.DisableChecker();

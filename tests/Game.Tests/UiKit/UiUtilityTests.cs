@@ -44,7 +44,7 @@ public sealed class UiUtilityTests : IDisposable
         World.Content.Add(Bubble("blouse"), () => Piece(0, 1));
         World.Content.Add(Bubble("cape"), () => Piece(-2, 0));
         var icon = UiUtility.GetLevelTargetOrderIcon("outfit")!;
-        Scenes.Active.Children.Add(new UiNode { Components = { new Canvas() }, Children = { icon } });
+        Scenes.Active.Add(new UiNode().With(new Canvas()).Add(icon));
         _game.World.Run(0.2);
         Assert.Equal(["cape", "skirt", "blouse"], icon.Children[0].Children.Select(piece => piece.Name[..^7]));
         Assert.Equal(new Vector2(100, 300), icon.Size);

@@ -28,9 +28,9 @@ public sealed class PersonAnimator : SceneObjectFsm
 
     protected override void OnInit()
     {
-        foreach (var effect in new[] { _joy, _storm }) Person.Node.Children.Add(new Node(effect.Name) { Components = { effect } });
-        var face = new Node(_makeup.Name) { Components = { _makeup, new FollowPart("head") } };
-        Person.Find(PersonView.Front).Node.Children.Add(face);
+        foreach (var effect in new[] { _joy, _storm }) Person.Node.Add(new Node(effect.Name).With(effect));
+        var face = new Node(_makeup.Name).With(_makeup, new FollowPart("head"));
+        Person.Find(PersonView.Front).Node.Add(face);
         _storm.Node.Active = face.Active = false;
     }
 

@@ -22,7 +22,7 @@ public sealed class PersonFigure : Component
         Mode = mode;
         _figure = new Figure(Kind) { Back = mode == PersonView.Back };
         _skeleton = new PersonSkeleton(_figure);
-        _ = new Node(mode) { Active = false, Components = { this, _figure } };
+        _ = new Node(mode) { Active = false }.With(this, _figure);
     }
 
     public string Mode { get; }

@@ -86,8 +86,8 @@ public sealed class PersonView : Component
 
     protected override void OnWake()
     {
-        foreach (var figure in _figures) Node.Children.Add(figure.Node);
-        Node.Children.Add(new Node(_sparkles.Name) { Components = { _sparkles } });
+        foreach (var figure in _figures) Node.Add(figure.Node);
+        Node.Add(new Node(_sparkles.Name).With(_sparkles));
     }
 
     private static void Dress(PersonFigure figure, Look look) => figure.EquipSet(look.Set, look.Hair, look.Dress, look.Shoes);

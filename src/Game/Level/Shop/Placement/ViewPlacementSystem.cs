@@ -33,7 +33,7 @@ public sealed class ViewPlacementSystem : IDisposableService
         foreach (var order in _levelDataProvider.GetDeclaredOrders(_gameInstance.CurrentCity).Keys)
         {
             var container = new UiNode(order);
-            Scenes.Active.Children.Add(container);
+            Scenes.Active.Add(container);
             CreateWishes(order, container, showException: false);
             pictures.Add(World.Content.Preload(container));
         }
@@ -44,7 +44,7 @@ public sealed class ViewPlacementSystem : IDisposableService
     public Vector2 CreateWishes(string orderId, UiNode container, bool showException)
     {
         var frame = new Node("products") { Scale = new Vector2(Screen.PixelsPerUnit) };
-        container.Children.Add(frame);
+        container.Add(frame);
         var icons = new List<Node>();
         foreach (var product in GameUtility.GetProductsFromOrder(orderId))
         {
@@ -56,7 +56,7 @@ public sealed class ViewPlacementSystem : IDisposableService
                 if (showException) Log.Warning($"OrderId: {orderId}, Product: {product}");
                 continue;
             }
-            frame.Children.Add(icon);
+            frame.Add(icon);
             if (icon.Depth <= -1) icon.PlaceFirst();
             icons.Add(icon);
             if (_entitiesDataProvider.GetEntityData(city, product) is { } data)

@@ -69,7 +69,7 @@ public abstract class ViewPlacementTypeReplace : ViewPlacementTypeBase
             if (old == view) continue;
             var path = string.Format(format, _gameInstance.CurrentCity, _gameInstance.CurrentSegment, VariantOf(NameOf(old), NameOf(view)));
             if (World.Content.Create(path) is not { } variant) continue;
-            old.Parent!.Children.Add(variant);
+            old.Parent!.Add(variant);
             variant.Index = old.Index;
             allViews[i] = variant;
             old.Destroy();
