@@ -75,16 +75,8 @@ public sealed partial class GameSceneSystem : IDisposableService
     /// <summary>Leaves the level for another scene, or for a new try.</summary>
     public void EndGame(string sceneToLoad)
     {
-        if (sceneToLoad != _gameInstance.CurrentMap)
-        {
-            ScreenFader.GoTo(sceneToLoad);
-            return;
-        }
-        ScreenFader.FadeIn(static () => Scenes.Background.Run(static async () =>
-        {
-            await ResourcesUtility.PreloadCity(City);
-            await ResourcesUtility.LoadSceneAsync(_gameInstance.CurrentMap);
-        }));
+        if (sceneToLoad == _gameInstance.CurrentMap) StateBuilderUtility.LoadMap();
+        else ScreenFader.GoTo(sceneToLoad);
     }
 
     private static bool IsForThisLevel(TutorialGameStateData lesson) =>

@@ -1,0 +1,87 @@
+using Amberlyn.Data;
+using Amberlyn.Level;
+using Amberlyn.Level.Boosters;
+using Amberlyn.Progress;
+using Amberlyn.Startup;
+
+namespace Amberlyn.Tests.Flows;
+
+/// <summary>A level in its real scene, from the map and back.</summary>
+public sealed class LevelSceneTests : IDisposable
+{
+    private readonly Volume _volume = new();
+    private readonly TestWorld _world;
+
+    public LevelSceneTests()
+    {
+        _world = new TestWorld(speakers: _volume);
+        // A timed level without a lesson.
+        Boot.Start("Map-City_1-13");
+        _world.RunUntil(() => Boot.IsShown);
+        _world.Run(2);
+    }
+
+    private static IGameInstance Instance => Locator.Resolve<IGameInstance>()!;
+
+    [Fact]
+    public void WhatWasChosenBeforeTheLevelIsThereWhenItBegins()
+    {
+        var boosters = Locator.Resolve<IBoostersProvider>()!;
+        boosters.AddAvailableBooster(Consts.Boosters.ExtraTime, 1);
+        boosters.AddSelectedBooster(Consts.Boosters.ExtraTime);
+        Play();
+        var level = Locator.Resolve<GameSystem>()!;
+        Assert.InRange(level.Timer, level.LevelParametersData.Condition.Count + 1, 1000);
+        var (city, segment, number, _) = Instance.Current;
+        Assert.Equal(1, Locator.Resolve<IMapDataProvider>()!.GetLevelAttempt(city, segment, number));
+    }
+
+    [Fact]
+    public void MusicIsHeardAgainWhateverCameOfALevel()
+    {
+        foreach (var end in new[] { GameState.Win, GameState.Lose })
+        {
+            Play();
+            _world.Run(5);
+            Assert.Equal((Consts.Playlists.Game, 1f), (World.Sound.Playlist, _volume.Music));
+            MessageRouter.Publish(new GameOverMessage(end));
+            _world.Run(2);
+            Assert.Equal(0, _volume.Music);
+            MessageRouter.Publish(new ProcessExitGameMessage());
+            _world.RunUntil(() => Instance.CurrentContext == ContextId.Map && LocalSceneContext.IsPlayed);
+            _world.Run(5);
+            Assert.Equal((Consts.Playlists.Map, 1f), (World.Sound.Playlist, _volume.Music));
+        }
+    }
+
+    [Fact]
+    public void ALevelThatCannotBeBuiltSaysWhy()
+    {
+        Instance.CurrentSegment = 77;
+        ScreenFader.GoTo("Level");
+        _world.RunUntil(() => Scenes.Find("Loading") is not null);
+    }
+
+    public void Dispose() => _world.Dispose();
+
+    private void Play()
+    {
+        var isReady = false;
+        using var start = MessageRouter.Subscribe<LevelStartMessage>(_ => isReady = true);
+        ScreenFader.GoTo("Level");
+        _world.RunUntil(() => isReady);
+    }
+
+    private sealed class Volume : ISpeakers
+    {
+        public float Music { get; private set; }
+
+        public void PlayEffect(string file) { }
+
+        public void PlayMusic(IReadOnlyList<string> files) { }
+
+        public void SetVolume(float effects, float music) => Music = music;
+
+        public void Dispose() { }
+    }
+}
