@@ -38,10 +38,14 @@ public sealed class CustomerFigureTests : IDisposable
         var (_, person, _) = Come();
         person.EquipView("Dress_1");
         person.EquipView("Nothing_1");
+        _game.World.Run(0.4);
         Assert.Equal("ella ella/0 +City_1/0/Dress_1", Look(person));
         Assert.Equal(Look(person), Look(person, PersonView.Back));
         Assert.Single(_game.World.Errors);
+        // What is still on its way to her is not for the next one.
+        person.EquipView("Bag_1");
         person.SetupDefaults();
+        _game.World.Run(0.4);
         Assert.Equal("amira amira/0", Look(person));
     }
 

@@ -135,7 +135,7 @@ public sealed class CharacterNavigation : SceneObjectFsm
     {
         _character.InitTimeStep = (float)World.Clock.Time;
         (InteractState, OrderState, IsOrderComplete, IsLastChanceUsed) = (CharacterInteractState.None, OrderStateType.None, false, false);
-        Stand(nearness: 1);
+        Stand(nearness: 0);
         Publish(CharacterState.None);
         _place!.IsBusy = true;
         if (_navigationSystem.GetFreePath(CharactersNavigationSystem.Start) is { } start) Node.WorldPosition = start.Waypoint.Position;

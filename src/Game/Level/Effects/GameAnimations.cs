@@ -3,7 +3,10 @@ namespace Amberlyn.Level.Effects;
 /// <summary>The short movements with which a level answers the player. All of them start and look after themselves.</summary>
 public static partial class GameAnimations
 {
-    private const float JumpTime = 0.33f, DropTime = 0.5f;
+    /// <summary>Seconds until a product is with its customer.</summary>
+    public const float JumpTime = 0.33f;
+
+    private const float DropTime = 0.5f;
 
     /// <summary>A copy of the product jumps into the customer's order, which is done.</summary>
     public static void ItemToOrder(Node itemView, Node orderIcon)

@@ -43,7 +43,7 @@ public sealed class PersonAnimator : SceneObjectFsm
                 state.PushState("Initial");
             })
             .State("Initial").Message<CharacterStateChangedMessage>(FollowVisit).End()
-            .State("Walk").Enter(_ => Animate(PawnAnimationTypes.Walk)).Update(_ => Person.ActiveFigure?.KeepPace())
+            .State("Walk").Enter(_ => Animate(PawnAnimationTypes.Walk)).Update(_ => Person.ActiveFigure?.Walk())
                 .Message<CharacterStateChangedMessage>(FollowVisit).End()
             .State("Idle").Enter(_ => Animate(PawnAnimationTypes.Idle)).Update(state =>
                 {

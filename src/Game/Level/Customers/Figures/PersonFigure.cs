@@ -8,7 +8,9 @@ public sealed class PersonFigure : Component
     /// <summary>The figure that all customers wear.</summary>
     public const string Kind = "Customer";
 
-    private const float MaxHaste = 1.6f;
+    private const float MaxHaste = 1.6f, HazeByDistance = 0.27f;
+
+    private static readonly Colour Haze = "#F6E3D4";
 
     [StaticInject] private static IDataService _dataService = null!;
 
@@ -35,7 +37,7 @@ public sealed class PersonFigure : Component
     public void EquipSet(PersonAttachmentsSet set, int hairIndex, int dressIndex, int shoesIndex) => _skeleton.Attach(
         set.Skin, set.Hairs.ElementAtOrDefault(hairIndex), set.Dresses.ElementAtOrDefault(dressIndex), set.Shoes.ElementAtOrDefault(shoesIndex));
 
-    public void Equip(PersonAttachments garment) => _skeleton.Attach(garment);
+    public void Equip(IEnumerable<PersonAttachments> garments) => _skeleton.Attach([.. garments]);
 
     /// <summary>Plays the next clip of this type: all of them once, in any order, before one comes again.</summary>
     public Playing? SetAnimation(PawnAnimationTypes type)
@@ -47,10 +49,18 @@ public sealed class PersonFigure : Component
             foreach (var clip in clips.OrderBy(static _ => World.Chance.Value)) queue.Enqueue(clip);
         }
         if (!queue.TryDequeue(out var next)) return null;
-        _figure.TimeScale = next.TimeScale;
+        (_figure.TimeScale, _figure.Overlay) = (next.TimeScale, Colour.Clear);
         return _figure.Play(next.Name, next.Loop);
     }
 
-    /// <summary>Far away people look small but walk as fast: quicker steps keep their feet from sliding.</summary>
-    public void KeepPace() => _figure.TimeScale = Math.Min(MaxHaste, 1 / Node.WorldScale.Y);
+    /// <summary>
+    /// Far away people look small but walk as fast: quicker steps keep their feet from sliding. They take on a little of the wall's
+    /// colour, so that they don't melt into those who stand before them.
+    /// </summary>
+    public void Walk()
+    {
+        var size = Node.WorldScale.Y;
+        _figure.TimeScale = Math.Min(MaxHaste, 1 / size);
+        _figure.Overlay = Haze.Fade((1 - size) * HazeByDistance);
+    }
 }

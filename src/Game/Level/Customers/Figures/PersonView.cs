@@ -1,3 +1,5 @@
+using Amberlyn.Level.Effects;
+
 namespace Amberlyn.Level.Customers;
 
 /// <summary>How a customer looks: the same clothes from the front, while she comes and waits, and from behind.</summary>
@@ -12,6 +14,7 @@ public sealed class PersonView : Component
 
     private readonly PersonFigure[] _figures = [new(Front), new(Back)];
     private readonly Figure _sparkles = new("DressUp") { Order = 1 };
+    private readonly List<PersonAttachments> _arriving = [];
 
     private readonly record struct Look(PersonAttachmentsSet Set, int Hair, int Dress, int Shoes);
 
@@ -45,6 +48,8 @@ public sealed class PersonView : Component
     public void Cleanup()
     {
         Tweens.Kill(this);
+        Tweens.Kill(_arriving);
+        _arriving.Clear();
         _sparkles.Clear();
         ActiveFigure = null;
         foreach (var figure in _figures)
@@ -54,13 +59,12 @@ public sealed class PersonView : Component
         }
     }
 
-    /// <summary>Puts on what the present shop has made.</summary>
+    /// <summary>Puts on what the present shop has made, as soon as it has flown over to her.</summary>
     public void EquipView(string productId)
     {
         if (PersonAttachments.Get(productId) is not { } garment) return;
-        foreach (var figure in _figures) figure.Equip(garment);
-        // Their light covers the change.
-        _sparkles.Play("dress_up");
+        if (_arriving.Count == 0) Node.After(GameAnimations.JumpTime, PutOn, key: _arriving);
+        _arriving.Add(garment);
     }
 
     /// <summary>Lets other threads paint the side that will be seen next.</summary>
@@ -88,6 +92,16 @@ public sealed class PersonView : Component
     {
         foreach (var figure in _figures) Node.Add(figure.Node);
         Node.Add(new Node(_sparkles.Name).With(_sparkles));
+    }
+
+    private void PutOn()
+    {
+        foreach (var figure in _figures) figure.Equip(_arriving);
+        _arriving.Clear();
+        Preload(Back);
+        // Their light covers the change.
+        _sparkles.Play("dress_up");
+        World.Sound.Play("dress_up");
     }
 
     private static void Dress(PersonFigure figure, Look look) => figure.EquipSet(look.Set, look.Hair, look.Dress, look.Shoes);
