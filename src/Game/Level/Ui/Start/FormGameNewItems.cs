@@ -72,9 +72,13 @@ public sealed class FormGameNewItemsMediator : FormMediator<FormGameNewItems>
         UIManager.CreateForm(FormNames.GameNewItems, FormLayerNames.TopMost)!.Open();
     }
 
-    protected override void OnFormOpen() => View.NewEntity = _gameSceneSystem.NewEntities.Find(static entity =>
+    // Of a machine and its empty stand the machine says more.
+    protected override void OnFormOpen() =>
+        View.NewEntity = _gameSceneSystem.NewEntities.Where(IsShown).OrderBy(static entity => entity.CanBeDummy).FirstOrDefault();
+
+    private static bool IsShown(SceneEntity entity)
     {
         var (city, id) = (_gameInstance.CurrentCity, entity.Identity.Id);
         return _entitiesDataProvider.GetEntityUpgradeData(city, id, _entitiesDataProvider.GetEntityUpgradeLevel(city, id))?.AnimateIfNew == true;
-    });
+    }
 }
