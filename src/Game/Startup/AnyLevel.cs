@@ -67,7 +67,7 @@ internal static partial class AnyLevel
                 while (See(city, segment, level, 0) != LevelStates.Available && _mapDataProvider.GetFirstLevelWithPassIndex(city, out var s, out var l, out var t))
                     _mapDataProvider.CompleteLevelTier(city, overcomplete: false, s, l, t);
                 // What the level itself brings is presented there.
-                _entitiesDataProvider.UnlockLevelEntities(city, segment, (segment, level) == (lastSegment, lastLevel) ? level - 1 : level);
+                _entitiesDataProvider.UnlockLevelEntities(city, segment, (segment, level) == (lastSegment, lastLevel) ? Math.Max(0, level - 1) : level);
                 foreach (var advice in data.Tiers[0].RecommendationEntites) _entitiesDataProvider.SetEntityUpgradeLevel(city, advice.Id, advice.Level, segment);
                 if ((segment, level) == (lastSegment, lastLevel)) return;
                 _mapDataProvider.CompleteLevelTier(city, overcomplete: false, segment, level, 0);
