@@ -13,6 +13,7 @@ internal sealed class Renderer(GraphicsDevice device) : IDisposable
     private const int MostTriangles = 340;
 
     private readonly SpriteEffect _effect = new(device);
+    private readonly uint[] _pixels = new uint[1 << 20];
 
     /// <param name="target">None = the window.</param>
     public void Draw(Brush brush, RenderTarget2D? target = null)
@@ -48,8 +49,8 @@ internal sealed class Renderer(GraphicsDevice device) : IDisposable
             Sdl.ReorderTexture(page.Width, page.Height);
         }
         var texture = (Texture2D)page.Texture;
-        while (page.TakeChange(out var part, out var pixels))
-            texture.SetData(0, new(part.Left, part.Top, part.Width, part.Height), pixels, 0, part.Width * part.Height * 4);
+        while (page.TakeChange(_pixels, out var part))
+            texture.SetData(0, new(part.Left, part.Top, part.Width, part.Height), _pixels, 0, part.Width * part.Height);
         return texture;
     }
 }

@@ -21,16 +21,15 @@ public sealed class AtlasTests
         Assert.InRange(pages.Length, 1, 2);
 
         var red = 0;
-        var whole = new byte[4096 * 4096 * 4];
+        var (whole, pixels) = (new uint[4096 * 4096], new uint[100_000]);
         foreach (var page in pages)
         {
             Array.Clear(whole);
-            while (page.TakeChange(out var part, out var pixels))
+            while (page.TakeChange(pixels, out var part))
                 for (var y = 0; y < part.Height; y++)
-                    pixels.AsSpan(y * part.Width * 4, part.Width * 4).CopyTo(whole.AsSpan(((part.Top + y) * 4096 + part.Left) * 4));
+                    pixels.AsSpan(y * part.Width, part.Width).CopyTo(whole.AsSpan((part.Top + y) * 4096 + part.Left));
             Assert.True(whole.AsSpan().SequenceEqual(page.Pixels));
-            for (var i = 0; i < whole.Length; i += 4)
-                if (whole[i] == 255 && whole[i + 1] == 0) red++;
+            red += whole.Count(static pixel => pixel == 0xff0000ff);
         }
         // Pictures that overlapped would have fewer red pixels together.
         Assert.Equal(area, red);

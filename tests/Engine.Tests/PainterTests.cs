@@ -132,6 +132,26 @@ public sealed class PainterTests : IDisposable
     }
 
     [Fact]
+    public void WhatIsShownStaysThereWhileAResizeHasItPaintedAnew()
+    {
+        var customer = new Figure("Customer");
+        customer.SetSkins("mia", "mia/0");
+        _scene.Children.Add(new Node { Components = { customer } });
+        _scene.Children.Add(new Node { Components = { new Picture("Art/Level/mannequin") } });
+        _scene.Children.Add(new Node { Components = { new Label("Hello") } });
+        var shown = Painter.Paint().Indices.Length;
+        var old = Painter.Paint().Calls[0].Page;
+        World.Screen.Resize(World.Screen.Window.X * 2, World.Screen.Window.Y * 2);
+        _world.RunUntil(() =>
+        {
+            Assert.Equal(shown, Painter.Paint(isComplete: false).Indices.Length);
+            return old.IsGone;
+        });
+        Assert.Equal(World.Screen.Sharpness, Atlas.Shared.Sharpness);
+        Assert.DoesNotContain(old, Atlas.Shared.Pages);
+    }
+
+    [Fact]
     public void WhatLiesBehindAnOpaquePictureCostsNothing()
     {
         var back = new Node().With(new Picture("Art/Level/room-atelier#back"));

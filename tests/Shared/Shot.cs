@@ -1,4 +1,3 @@
-using System.Runtime.InteropServices;
 using SkiaSharp;
 
 namespace Amberlyn.Tests;
@@ -30,8 +29,8 @@ public static class Shot
     {
         var corners = brush.Indices.Slice(call.FirstIndex, call.IndexCount).ToArray().Select(index => brush.VertexArray[index]).ToArray();
         var page = call.Page;
-        var info = new SKImageInfo(page.Width, page.Height, SKColorType.Rgba8888, SKAlphaType.Premul);
-        using var image = SKImage.FromPixels(info, Marshal.UnsafeAddrOfPinnedArrayElement(page.Pixels, 0), page.Width * 4);
+        using var pixels = page.Bitmap.PeekPixels();
+        using var image = SKImage.FromPixels(pixels);
         using var shader = image.ToShader(SKShaderTileMode.Clamp, SKShaderTileMode.Clamp, new SKSamplingOptions(SKFilterMode.Linear));
         using var paint = new SKPaint { Shader = shader };
         using var vertices = SKVertices.CreateCopy(SKVertexMode.Triangles,

@@ -8,8 +8,8 @@ public readonly record struct Sprite(TexturePage Page, Box Texture);
 
 /// <summary>
 /// Packs pictures and letters into few pages. Everything drawn shares <see cref="Shared"/>, so that a frame needs few
-/// draw calls. Some time after the window was resized another atlas stands there: whoever keeps sprites compares, and paints his
-/// anew when they come from an older one. Only the main thread adds.
+/// draw calls. Some time after the window was resized another atlas stands there: whoever keeps sprites compares, and has his painted
+/// anew. Until that is done the old ones can be drawn. Only the main thread adds.
 /// </summary>
 public sealed class Atlas
 {
@@ -22,15 +22,23 @@ public sealed class Atlas
     /// <summary>The largest picture that a page takes, in pixels.</summary>
     public const int Largest = PageSize - TexturePage.WhiteSize - 2 * Rim;
 
+    /// <summary>How many frames in a row must do without an old atlas before it goes.</summary>
+    private const int Rest = 60;
+
     private static readonly PerGame<Atlas> Present = new(() => new Atlas { Sharpness = World.Screen.Sharpness });
+    private static readonly PerGame<List<Atlas>> Old = new(() => []);
 
     private readonly List<(TexturePage Page, Skyline Skyline)> _pages = [];
     private readonly Dictionary<Sprite, Sprite> _shapes = [];
+    private int _unused;
 
     public static Atlas Shared => Present.Value;
 
     /// <summary>Texture pixels in one design pixel: the scale to paint at.</summary>
     public float Sharpness { get; init; } = 1;
+
+    /// <summary>Nothing of it can be drawn any more.</summary>
+    public bool IsGone { get; private set; }
 
     public IEnumerable<TexturePage> Pages => _pages.Select(entry => entry.Page);
 
@@ -47,12 +55,12 @@ public sealed class Atlas
     public Sprite Add(int width, int height, Action<SKCanvas> paint)
     {
         var (page, x, y) = Place(width, height);
-        var info = new SKImageInfo(page.Width, page.Height, SKColorType.Rgba8888, SKAlphaType.Premul);
-        using var surface = SKSurface.Create(info, Marshal.UnsafeAddrOfPinnedArrayElement(page.Pixels, 0), page.Width * 4);
-        surface.Canvas.ClipRect(SKRect.Create(x, y, width, height));
-        surface.Canvas.Translate(x, y);
-        paint(surface.Canvas);
-        surface.Canvas.Flush();
+        var canvas = page.Canvas;
+        canvas.Save();
+        canvas.ClipRect(SKRect.Create(x, y, width, height));
+        canvas.Translate(x, y);
+        paint(canvas);
+        canvas.Restore();
         return new Sprite(page, Share(page, x, y, width, height));
     }
 
@@ -62,7 +70,7 @@ public sealed class Atlas
     {
         var (page, x, y) = Place(part.Width, part.Height);
         var from = MemoryMarshal.Cast<byte, uint>(bitmap.GetPixelSpan());
-        var to = MemoryMarshal.Cast<byte, uint>(page.Pixels.AsSpan());
+        var to = page.Pixels;
         var more = spread ? 1 : 0;
         for (var row = -more; row < part.Height + more; row++)
         {
@@ -81,22 +89,54 @@ public sealed class Atlas
         var (from, size) = (sprite.Texture.Min * PageSize, sprite.Texture.Size * PageSize);
         var (left, top, width, height) = ((int)from.X, (int)from.Y, (int)size.X, (int)size.Y);
         var (page, x, y) = Place(width, height);
-        Span<uint> source = MemoryMarshal.Cast<byte, uint>(sprite.Page.Pixels.AsSpan()), target = MemoryMarshal.Cast<byte, uint>(page.Pixels.AsSpan());
+        Span<uint> source = sprite.Page.Pixels, target = page.Pixels;
         for (var row = 0; row < height; row++)
             for (var column = 0; column < width; column++)
                 target[(y + row) * PageSize + x + column] = (source[(top + row) * PageSize + left + column] >> 24) * 0x01010101;
         return _shapes[sprite] = new Sprite(page, Share(page, x, y, width, height));
     }
 
-    /// <summary>Starts again with an empty atlas.</summary>
-    internal static void Renew()
+    /// <summary>Starts again with an empty atlas. The old one goes when nobody draws from it any more, or at once.</summary>
+    internal static void Renew(bool atOnce)
     {
-        foreach (var page in Shared.Pages)
-        {
-            page.Texture?.Dispose();
-            page.Texture = null;
-        }
+        if (atOnce) Shared.Free();
+        else Old.Value.Add(Shared);
         Present.Value = new Atlas { Sharpness = World.Screen.Sharpness };
+    }
+
+    /// <summary>After each frame.</summary>
+    internal static void FreeUnused(IReadOnlyList<DrawCall> drawn)
+    {
+        var old = Old.Value;
+        for (var i = old.Count - 1; i >= 0; i--)
+        {
+            old[i]._unused++;
+            for (var k = 0; k < drawn.Count; k++)
+                if (old[i].Has(drawn[k].Page)) old[i]._unused = 0;
+            if (old[i]._unused < Rest) continue;
+            old[i].Free();
+            old.RemoveAt(i);
+        }
+    }
+
+    /// <summary>The game ends.</summary>
+    internal static void End()
+    {
+        foreach (var atlas in Old.Value) atlas.Free();
+        Shared.Free();
+    }
+
+    private bool Has(TexturePage page)
+    {
+        foreach (var entry in _pages)
+            if (entry.Page == page) return true;
+        return false;
+    }
+
+    private void Free()
+    {
+        IsGone = true;
+        foreach (var (page, _) in _pages) page.Free();
     }
 
     private static Box Share(TexturePage page, int x, int y, int width, int height) =>

@@ -123,6 +123,7 @@ public sealed class Brush
         if (seen == 0 || min.X >= high.X || min.Y >= high.Y || max.X <= low.X || max.Y <= low.Y) return;
         if (page != _page)
         {
+            if (page.IsGone) return;
             End();
             _page = page;
         }

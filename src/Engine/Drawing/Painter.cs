@@ -36,6 +36,7 @@ public static class Painter
             Guard((Graphic)drawn.What, brush);
         }
         brush.End();
+        Atlas.FreeUnused(brush.Calls);
         return brush;
     }
 

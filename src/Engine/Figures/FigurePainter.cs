@@ -14,10 +14,8 @@ internal sealed class FigurePainter
     private readonly Vector2 _ground;
     private readonly Box _frame;
     private readonly float _ownScale;
-    private readonly PartPrint[][] _prints;
-    private Atlas? _atlas;
-    private float _scale;
-    private bool _solved, _isReady;
+    private CostumePrint? _shown, _coming;
+    private bool _solved;
 
     public FigurePainter(Costume costume)
     {
@@ -29,11 +27,10 @@ internal sealed class FigurePainter
         _frame = new Box(view.Left, view.Top, view.Width, view.Height);
         _ground = SvgFile.Numbers(picture.Data.GetValueOrDefault("ground"), 2) is [var x, var y] ? new Vector2(x, y) : new Vector2(view.MidX, view.MidY);
         _ownScale = SvgFile.Numbers(picture.Data.GetValueOrDefault("scale"), 1)?[0] ?? 1;
-        _prints = [.. costume.Slots.Select(pieces => new PartPrint[pieces.Length])];
     }
 
-    /// <summary>False until other threads have painted everything for the first time.</summary>
-    public bool IsReady => _isReady || (_isReady = _atlas is not null && Array.TrueForAll(_prints, static pieces => Array.TrueForAll(pieces, static print => print.IsPainted)));
+    /// <summary>False until other threads have painted everything.</summary>
+    public bool IsReady => _shown is { Atlas.IsGone: false } || _coming is { IsPainted: true };
 
     public bool Wears(Skeleton skeleton) => _skeleton == skeleton;
 
@@ -43,7 +40,7 @@ internal sealed class FigurePainter
     public void Begin(Node node)
     {
         var atlas = Atlas.Shared;
-        if (_atlas != atlas) Print(atlas, ScaleOn(node) * atlas.Sharpness * Spare);
+        if ((_coming ?? _shown)?.Atlas != atlas) _coming = new CostumePrint(_costume, atlas, ScaleOn(node) * atlas.Sharpness * Spare);
     }
 
     public (Vector2 Place, float Rotation) Locate(Node node, Player player, string part)
@@ -65,7 +62,10 @@ internal sealed class FigurePainter
         Begin(node);
         // Painted for its own size; only who is shown much larger gets other pictures.
         var shown = MathF.Sqrt(Math.Abs(matrix.GetDeterminant()));
-        if (shown > _scale) Print(_atlas!, _scale * MathF.Pow(1.5f, MathF.Ceiling(MathF.Log(shown / _scale, 1.5f))));
+        var scale = (_coming ?? _shown!).Scale;
+        if (shown > scale) _coming = new CostumePrint(_costume, Atlas.Shared, scale * MathF.Pow(1.5f, MathF.Ceiling(MathF.Log(shown / scale, 1.5f))));
+        // As long as it is painted anew the old one will do.
+        if (_coming is not null && (brush.IsComplete || _coming.IsPainted || _shown is not { Atlas.IsGone: false })) (_shown, _coming) = (_coming, null);
         Solve(player);
         var looks = player.Now.Looks;
         foreach (var slot in _skeleton.Order(looks))
@@ -75,7 +75,7 @@ internal sealed class FigurePainter
             {
                 var piece = pieces[i];
                 if (piece.Look is not null && piece.Look != (looks[piece.Choice] ?? piece.Default)) continue;
-                Draw(piece, _prints[slot][i], brush, matrix, tint * piece.Tint, overlay.Fade(piece.Tint.A));
+                Draw(piece, _shown!.Slots[slot][i], brush, matrix, tint * piece.Tint, overlay.Fade(piece.Tint.A));
             }
         }
         brush.Matrix = outer;
@@ -134,15 +134,5 @@ internal sealed class FigurePainter
         var place = node is UiNode { Box: { Size: { X: > 0, Y: > 0 } } box } ? box.Centre + (_ground - _frame.Centre) * new Vector2(scale, -scale) : Vector2.Zero;
         scale *= _costume.Build.Size / (node is UiNode ? 1 : Screen.PixelsPerUnit);
         return new Matrix3x2(scale, 0, 0, -scale, place.X - _ground.X * scale, place.Y + _ground.Y * scale);
-    }
-
-    private void Print(Atlas atlas, float scale)
-    {
-        (_atlas, _scale) = (atlas, scale);
-        // First what is seen at rest, then the other faces and hands.
-        foreach (var seen in new[] { true, false })
-            for (var slot = 0; slot < _prints.Length; slot++)
-                for (var i = 0; i < _prints[slot].Length; i++)
-                    if (_costume.Slots[slot][i] is var piece && (piece.Look is null || piece.Look == piece.Default) == seen) _prints[slot][i] = piece.Painting.At(scale);
     }
 }

@@ -105,7 +105,7 @@ internal sealed class PartPrint(Atlas atlas, float scale, Lazy<(SKBitmap Bitmap,
     {
         var (bitmap, box) = raster.Value;
         Box = box;
-        _sprite = Atlas.Add(bitmap, bitmap.Info.Rect);
+        _sprite = Atlas.Shared.Add(bitmap, bitmap.Info.Rect);
         bitmap.Dispose();
         _placed = true;
     }

@@ -57,7 +57,7 @@ internal sealed class Swarm(Emitter emitter)
         // How large a design pixel is shown, against the window's own.
         var zoom = MathF.Sqrt(Math.Abs(outer.GetDeterminant())) * unit / Atlas.Shared.Sharpness;
         if (_count == 0 || zoom == 0) return;
-        Find(zoom * emitter.Size[^1]);
+        Find(zoom * emitter.Size[^1], brush.IsComplete);
         foreach (ref readonly var mote in _motes.AsSpan(0, _count))
         {
             var (print, half) = _prints[mote.Picture];
@@ -75,14 +75,14 @@ internal sealed class Swarm(Emitter emitter)
         brush.Matrix = outer;
     }
 
-    private void Find(float zoom)
+    private void Find(float zoom, bool isComplete)
     {
         var other = Math.Abs(zoom - _zoom) > 0.1f * _zoom;
         if (other) _zoom = zoom;
         for (var i = 0; i < _prints.Length; i++)
         {
             if (other) _prints[i] = (Prints.Find(emitter.Pictures[i], Math.Max(zoom, 0.05f)), (World.Content.Measure(emitter.Pictures[i])?.Size ?? default) / 2);
-            Prints.Show(_prints[i].Print!);
+            Prints.Show(_prints[i].Print!, isComplete);
         }
     }
 

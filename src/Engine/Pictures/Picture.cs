@@ -88,7 +88,7 @@ public class Picture(string? key = null) : Graphic
         if (Fill <= 0 && FillKind != FillKind.None) return;
         if (Key is null) brush.Fill(Filled(Bounds), Colour.Lerp(Tint, Overlay with { A = Tint.A }, Overlay.A));
         if (Plan() is not var (shape, target, edges, print)) return;
-        Prints.Show(print);
+        Prints.Show(print, brush.IsComplete);
         if (print.Sprite is not { } sprite) return;
         Lay(new Stamp(brush, sprite, print.Covers, Tint), shape, target, edges);
         if (Overlay.A > 0) Lay(new Stamp(brush, Atlas.Shared.ShapeOf(sprite), print.Covers, Overlay.Fade(Tint.A)), shape, target, edges);

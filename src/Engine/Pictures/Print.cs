@@ -11,8 +11,11 @@ internal sealed class Print(string key, float zoom)
     /// <summary>Against the picture's own size in design pixels.</summary>
     public float Zoom { get; } = zoom;
 
-    /// <summary>Its place on a page; none as long as it is not painted, or when there is nothing to see.</summary>
-    public Sprite? Sprite { get; set; }
+    /// <summary>
+    /// Its place on a page; none as long as it is not painted, or when there is nothing to see. While it is painted anew, after a resize,
+    /// still the old one.
+    /// </summary>
+    public Sprite? Sprite { get => field is { Page.IsGone: false } ? field : null; set; }
 
     /// <summary>What the sprite covers, in design pixels from the picture's lower left corner.</summary>
     public Box Covers { get; set; }
@@ -20,6 +23,7 @@ internal sealed class Print(string key, float zoom)
     /// <summary>A part of it that nothing shines through.</summary>
     public Box Opaque { get; set; }
 
+    /// <summary>Painted for the present atlas.</summary>
     public bool IsDone { get; set; }
 
     /// <summary>Being painted on another thread.</summary>

@@ -7,6 +7,12 @@ internal sealed class Prints
 {
     private const float RestAfterResize = 0.2f;
 
+    /// <summary>Pages are kept over a change of scene up to here.</summary>
+    private const int MostPages = 6;
+
+    /// <summary>So many pixels of what is only painted anew are taken over in one frame.</summary>
+    private const int MostPixels = 1 << 21;
+
     private static readonly PerGame<Prints> Present = new(() => new Prints());
 
     private readonly PictureFiles _files = World.Content.Pictures;
@@ -34,17 +40,21 @@ internal sealed class Prints
     public static void Begin(Print print)
     {
         print.LastWanted = World.Clock.Frame;
-        if (print.IsDone || print.Coming is not null) return;
+        if (!print.IsDone && print.Coming is null) Paint(print);
+    }
+
+    private static void Paint(Print print)
+    {
         var (now, pixels) = (Present.Value, print.Zoom * Atlas.Shared.Sharpness);
         print.Coming = Task.Run(() => Painting.Of(now._files, print.Key, pixels));
         now._coming.Add(print);
     }
 
-    /// <summary>Before a print is drawn: waits until it is painted.</summary>
-    public static void Show(Print print)
+    /// <summary>Before a print is drawn: waits until it is painted, unless the one from before a resize will do.</summary>
+    public static void Show(Print print, bool isComplete)
     {
-        print.LastWanted = World.Clock.Frame;
-        if (!print.IsDone) Present.Value.Place(print);
+        Begin(print);
+        if (!print.IsDone && (isComplete || print.Sprite is null)) Present.Value.Place(print);
     }
 
     /// <summary>Once per frame: takes over what was painted in the background, and renews everything some time after a resize.</summary>
@@ -52,12 +62,18 @@ internal sealed class Prints
     {
         var now = Present.Value;
         now._lastFrame = World.Clock.Frame;
+        var pixels = 0;
         for (var i = now._coming.Count - 1; i >= 0; i--)
-            if (now._coming[i].Coming!.IsCompleted) now.Place(now._coming[i]);
+        {
+            var print = now._coming[i];
+            if (!print.Coming!.IsCompleted || (pixels > MostPixels && print.Sprite is not null)) continue;
+            now.Place(print);
+            if (print.Sprite is { } sprite) pixels += (int)(sprite.Texture.Size.X * sprite.Texture.Size.Y * Atlas.PageSize * Atlas.PageSize);
+        }
         var screen = World.Screen;
         if (now._window != screen.Window) (now._window, now._resizedAt) = (screen.Window, World.Clock.RealTime);
         var rests = World.Clock.RealTime - now._resizedAt >= RestAfterResize;
-        if (rests && screen.Sharpness != Atlas.Shared.Sharpness) now.Renew(static _ => true);
+        if (rests && screen.Sharpness != Atlas.Shared.Sharpness) now.Renew(now.IsOfThisScene, atOnce: false);
     }
 
     /// <summary>Begins to paint what the list names. As long as nobody draws there is no need, and it is not asked.</summary>
@@ -70,9 +86,10 @@ internal sealed class Prints
         var now = Present.Value;
         var since = now._lastKeep;
         now._lastKeep = World.Clock.Frame;
-        // The first page is needed in any case.
-        if (Atlas.Shared.Pages.Skip(1).Any()) now.Renew(print => print.LastWanted > since && key(print.Key));
+        if (Atlas.Shared.Pages.Skip(MostPages).Any()) now.Renew(print => print.LastWanted > since && key(print.Key), atOnce: true);
     }
+
+    private bool IsOfThisScene(Print print) => print.LastWanted >= _lastKeep;
 
     private void Place(Print print)
     {
@@ -100,14 +117,18 @@ internal sealed class Prints
         print.Coming = null;
     }
 
-    private void Renew(Predicate<Print> kept)
+    private void Renew(Predicate<Print> kept, bool atOnce)
     {
-        Atlas.Renew();
+        Atlas.Renew(atOnce);
         // What is on screen comes first.
         var known = _all.Values.Where(static print => print.IsDone || print.Coming is not null)
             .OrderByDescending(static print => print.LastWanted).ToArray();
         _coming.Clear();
-        foreach (var print in known) (print.IsDone, print.Sprite, print.Coming) = (false, null, null);
+        foreach (var print in known)
+        {
+            print.Coming?.ContinueWith(static late => late.Result?.Dispose(), TaskContinuationOptions.OnlyOnRanToCompletion);
+            (print.IsDone, print.Coming) = (false, null);
+        }
         foreach (var print in known)
             if (kept(print)) Begin(print);
     }

@@ -1,0 +1,28 @@
+namespace Amberlyn.Engine;
+
+/// <summary>All pieces of a costume in one size, painted on other threads.</summary>
+internal sealed class CostumePrint
+{
+    private bool _isPainted;
+
+    /// <param name="scale">Pixels in one unit of the picture.</param>
+    public CostumePrint(Costume costume, Atlas atlas, float scale)
+    {
+        (Atlas, Scale) = (atlas, scale);
+        Slots = [.. costume.Slots.Select(static pieces => new PartPrint[pieces.Length])];
+        // First what is seen at rest, then the other faces and hands.
+        foreach (var seen in new[] { true, false })
+            for (var slot = 0; slot < Slots.Length; slot++)
+                for (var i = 0; i < Slots[slot].Length; i++)
+                    if (costume.Slots[slot][i] is var piece && (piece.Look is null || piece.Look == piece.Default) == seen) Slots[slot][i] = piece.Painting.At(scale);
+    }
+
+    public Atlas Atlas { get; }
+
+    public float Scale { get; }
+
+    /// <summary>As the costume's.</summary>
+    public PartPrint[][] Slots { get; }
+
+    public bool IsPainted => _isPainted || (_isPainted = Array.TrueForAll(Slots, static pieces => Array.TrueForAll(pieces, static print => print.IsPainted)));
+}
