@@ -41,14 +41,18 @@ public static partial class GameUtility
         }
     }
 
-    public static List<string> GetProductsFromOrder(string orderId) =>
-        _levelDataProvider.GetOrderData(_gameInstance.CurrentCity, orderId) is { } order ? [.. order.Layers.SelectMany(static layer => layer.Products)] : [];
+    public static List<string> GetProductsFromOrder(string orderId)
+    {
+        var order = _levelDataProvider.GetOrderData(_gameInstance.CurrentCity, orderId);
+        return order is null ? [] : [.. order.Layers.SelectMany(static layer => layer.Products)];
+    }
 
     /// <summary>Whether one of the mannequins for such orders holds it or can still become it; yes when there are none.</summary>
     public static bool DummyCanConsumeOrder(KeyValuePair<string, OrderData> order)
     {
         var dummies = _sceneSystem.DummyEntities.FindAll(dummy => dummy.Data.Group == order.Value.Group);
-        return dummies.Count == 0 || dummies.Exists(dummy => dummy.OrderId == order.Key || DummyCanConsumeOrderProducts(order.Value.Layers, dummy));
+        return dummies.Count == 0
+            || dummies.Exists(dummy => dummy.OrderId == order.Key || DummyCanConsumeOrderProducts(order.Value.Layers, dummy));
     }
 
     public static bool DummyCanConsumeOrderProducts(IReadOnlyList<OrderLayerData> layers, SceneEntity dummy) =>

@@ -20,7 +20,8 @@ public static partial class GameUtility
 
     /// <summary>The first of them that takes the product now; with an index, only that one is asked.</summary>
     public static IConsumeEntity? GetTargetEntityForProduct(string group, string id, string productId, int index = -1) =>
-        GetTargetEntities(group, id).Find(target => (index == -1 || target.EntityComponent.Identity.Index == index) && target.CanConsume(productId));
+        GetTargetEntities(group, id)
+            .Find(target => (index == -1 || target.EntityComponent.Identity.Index == index) && target.CanConsume(productId));
 
     public static IConsumeEntity? GetTargetEntityWithProduct(string group, string id, string productId) =>
         GetTargetEntities(group, id).Find(target => target.Contains(productId));

@@ -7,7 +7,8 @@ public static partial class GameUtility
     public static Node CreateProductView(string productId, Node pivot, string suffix = "")
     {
         var skin = _skinsService.GetUsedSkin(productId, itemIdAsFallback: true);
-        var path = string.Format(Consts.Resources.Game.HolderProductFormat, _gameInstance.CurrentCity, _gameInstance.CurrentSegment, skin + suffix);
+        var (city, segment) = (_gameInstance.CurrentCity, _gameInstance.CurrentSegment);
+        var path = string.Format(Consts.Resources.Game.HolderProductFormat, city, segment, skin + suffix);
         var view = World.Content.Create(path);
         if (view is null) Log.Error($"There is no picture '{path}'");
         view ??= new Node(productId);

@@ -25,7 +25,8 @@ public sealed partial class GameSceneSystem
         Log.Info($"<color=green>ShowReworkEntityTipChain</color>: reworkEntity={reworkEntity}; product={product}");
         if (string.IsNullOrEmpty(product)) return;
         var tip = _entitiesDataProvider.GetWorkingTipData(City, reworkEntity.Identity.Id, Segment)?.GetValueOrDefault(product);
-        SceneEntity[] found = tip is null || IsEntitiesBlocked(tip.FinalTarget, tip.OrderBlockers) ? [] : [.. FindHolders(tip, withPlaced: true)];
+        var isHelpless = tip is null || IsEntitiesBlocked(tip.FinalTarget, tip.OrderBlockers);
+        SceneEntity[] found = isHelpless ? [] : [.. FindHolders(tip!, withPlaced: true)];
         if (found.Length > 0) Ping(found);
         else GameAnimations.PingObjects(reworkEntity.TargetGroup, reworkEntity.TargetId);
     }
@@ -42,27 +43,34 @@ public sealed partial class GameSceneSystem
     /// <summary>Who makes or works on each product of a tip.</summary>
     /// <param name="ignored">Blockers that don't count where the product is worked on.</param>
     /// <param name="withPlaced">Also for products that already are where they belong.</param>
-    private static IEnumerable<SceneEntity> FindHolders(OrderTipData tip, Func<OrderTipEntityData, IEnumerable<string>>? ignored = null, bool withPlaced = false)
+    private static IEnumerable<SceneEntity> FindHolders(
+        OrderTipData tip, Func<OrderTipEntityData, IEnumerable<string>>? ignored = null, bool withPlaced = false)
     {
         foreach (var (entityId, step) in tip.EntitiesChain)
         {
             string[] blockers = [.. tip.OrderBlockers, .. step.Blockers];
             if (!withPlaced && FindWith(tip.FinalTarget, step.Product, blockers) is { IsDummy: true }) continue;
-            var worked = step.WorkTarget == "" ? null : FindWith(step.WorkTarget, step.Product, [.. blockers.Except(ignored?.Invoke(step) ?? [])]);
-            if ((worked ?? FindWith(entityId, step.Product, blockers)) is { } holder) yield return holder;
+            string[] left = ignored is null ? blockers : [.. blockers.Except(ignored(step))];
+            var holder = step.WorkTarget == "" ? null : FindWith(step.WorkTarget, step.Product, left);
+            holder ??= FindWith(entityId, step.Product, blockers);
+            if (holder is not null) yield return holder;
         }
     }
 
     /// <summary>The first copy that offers the product; not a mannequin that holds something in its way.</summary>
-    private static SceneEntity? FindWith(string entityId, string product, IReadOnlyCollection<string> blockers) => EntitiesOf(entityId).FirstOrDefault(entity =>
-        entity.AvailableProducts is var offered && offered.Contains(product) && !(entity.IsDummy && offered.Any(blockers.Contains)));
+    private static SceneEntity? FindWith(string entityId, string product, IReadOnlyCollection<string> blockers) =>
+        EntitiesOf(entityId).FirstOrDefault(entity => entity.AvailableProducts.Contains(product) && !IsBlocked(entity, blockers));
 
     /// <summary>On every copy lies something in the way.</summary>
-    private static bool IsEntitiesBlocked(string entityId, IReadOnlyList<string> blockers) => EntitiesOf(entityId).Where(static entity => entity.IsRegistered)
-        .All(entity => entity.IsDummy && entity.AvailableProducts.Any(blockers.Contains));
+    private static bool IsEntitiesBlocked(string entityId, IReadOnlyCollection<string> blockers) =>
+        EntitiesOf(entityId).Where(static entity => entity.IsRegistered).All(entity => IsBlocked(entity, blockers));
+
+    private static bool IsBlocked(SceneEntity entity, IReadOnlyCollection<string> blockers) =>
+        entity.IsDummy && entity.AvailableProducts.Any(blockers.Contains);
 
     private static IEnumerable<SceneEntity> EntitiesOf(string id) =>
-        (IdentityManager.GetIdentities(SceneEntity.Group, id) ?? []).Select(static identity => identity.Node).EnumerateComponentAs<SceneEntity>();
+        (IdentityManager.GetIdentities(SceneEntity.Group, id) ?? []).Select(static identity => identity.Node)
+            .EnumerateComponentAs<SceneEntity>();
 
     private static void Ping(SceneEntity[] found)
     {

@@ -166,8 +166,8 @@ public sealed partial class GameSceneSystem : IDisposableService
     /// <summary>Nothing appears late: the shop, and what will be made in it. Everybody in it has started by then.</summary>
     private static async Task Paint(Node scene)
     {
-        var products = _entitiesDataProvider.GetAvailableProductions(City, Segment).Keys
-            .Select(static product => World.Content.Create(string.Format(Consts.Resources.Game.HolderProductFormat, City, Segment, ProductViews.Find(product))))
+        var products = _entitiesDataProvider.GetAvailableProductions(City, Segment).Keys.Select(ProductViews.Find)
+            .Select(static view => World.Content.Create(string.Format(Consts.Resources.Game.HolderProductFormat, City, Segment, view)))
             .OfType<Node>().Select(World.Content.Preload);
         Loading[] pictures = [World.Content.Preload(scene), .. products];
         await Wait.Until(() => Array.TrueForAll(pictures, static loading => loading.IsDone));

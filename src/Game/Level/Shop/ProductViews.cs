@@ -12,7 +12,8 @@ internal static class ProductViews
     public static string? Find(string product)
     {
         var city = _gameInstance.CurrentCity;
-        if (_entities.GetEntityUpgradeData(city, product, _entities.GetEntityUpgradeLevel(city, product)) is { ViewId.Length: > 0 } upgrade) return upgrade.ViewId;
+        var level = _entities.GetEntityUpgradeLevel(city, product);
+        if (_entities.GetEntityUpgradeData(city, product, level) is { ViewId.Length: > 0 } upgrade) return upgrade.ViewId;
         var made = _entities.GetAvailableProductions(city);
         if (!made.TryGetValue(product, out var production)) return null;
         var view = production.ViewIdDependsOn == "" ? production.ViewId : $"{production.ViewId}-{made[production.ViewIdDependsOn].ViewId}";

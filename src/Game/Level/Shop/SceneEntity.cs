@@ -42,6 +42,11 @@ public abstract class SceneEntity : SceneObjectFsm, IReleaseHandler
 
     public string TargetId { get; init; } = "";
 
+    /// <summary>When nobody can take its product, whoever could help hops.</summary>
+    public bool PingTargetsOnFailed { get; init; } = true;
+
+    public string WorkSound { get; init; } = "";
+
     public string UnableSound { get; init; } = "unable";
 
     public Identity Identity { get; private set; } = null!;
@@ -105,7 +110,7 @@ public abstract class SceneEntity : SceneObjectFsm, IReleaseHandler
         }
     }
 
-    /// <summary>Seconds for one product. Read in every frame of the work, so that boosters act at once; 0 or less: no work at all.</summary>
+    /// <summary>Seconds for one product. Read in every frame, so that boosters act at once; 0 or less: no work at all.</summary>
     public float GetWorkTime
     {
         get
@@ -143,8 +148,10 @@ public abstract class SceneEntity : SceneObjectFsm, IReleaseHandler
     public List<SceneEntity> GetTargetEntities()
     {
         if (!HasTarget) return [];
-        var targets = (IdentityManager.GetIdentities(TargetGroup, TargetId) ?? []).Select(static identity => identity.Node).EnumerateComponentAs<SceneEntity>().ToList();
-        Log.Info($"<color=green><b>GetTargetEntity</b></color>: _targetGroup={TargetGroup} _targetId={TargetId} targetEntities={string.Join(", ", targets)}");
+        var targets = (IdentityManager.GetIdentities(TargetGroup, TargetId) ?? []).Select(static identity => identity.Node)
+            .EnumerateComponentAs<SceneEntity>().ToList();
+        Log.Info("<color=green><b>GetTargetEntity</b></color>: " +
+            $"_targetGroup={TargetGroup} _targetId={TargetId} targetEntities={string.Join(", ", targets)}");
         return targets;
     }
 

@@ -6,6 +6,8 @@ public enum StationClass { UsableEntity, AutoworkEntity, DummyEntity, ReworkEnti
 /// <summary>What an entity does in its shop, from the table "Stations".</summary>
 public sealed record StationData
 {
+    public const string Table = "Assets/Bundles/Data/Stations.json";
+
     public StationClass Class { get; init; }
 
     /// <summary>The number of the first copy: lessons find them by it.</summary>

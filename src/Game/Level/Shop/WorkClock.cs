@@ -5,8 +5,12 @@ namespace Amberlyn.Level.Shop;
 /// <summary>Measures one phase of a station's work after the other, and shows it above the station.</summary>
 internal sealed class WorkClock(SceneEntity station)
 {
+    /// <summary>From here on the product will soon be spoilt.</summary>
+    private const float Late = 0.6f;
+
     private UIElementsBehaviour? _layer;
     private UIClockProgress? _face;
+    private bool _isDanger;
 
     /// <summary>From 0 to 1.</summary>
     public float Progress
@@ -26,14 +30,17 @@ internal sealed class WorkClock(SceneEntity station)
         _layer = UIElementsBehaviour.GetInstance(FormNames.ElementsMiddleUI);
         _face = _layer?.Spawn<UIClockProgress>(place.WorldPosition);
         _face?.Node.Scale = place.Scale;
-        Progress = 0;
+        (Progress, _isDanger) = (0, danger);
         if (danger) _face?.SetAsDanger(station.GetWorkTime);
+        World.Sound.Play(danger ? "work_done" : station.WorkSound);
     }
 
     /// <summary>True when the phase is over; one without length is over at once.</summary>
     public bool Advance(float length)
     {
-        Progress = length > 0 ? Math.Clamp(Progress + World.Clock.Delta / length, 0, 1) : 1;
+        var before = Progress;
+        Progress = length > 0 ? Math.Clamp(before + World.Clock.Delta / length, 0, 1) : 1;
+        if (_isDanger && before < Late && Progress >= Late) World.Sound.Play("danger");
         return Progress >= 1;
     }
 

@@ -72,7 +72,8 @@ public sealed class FurnitureTests
 
         string[] Lay(ViewPlacementType type, string? arg = null)
         {
-            var holder = new Node { Children = { new Node("Blouse(Clone)") { Children = { new Node("collar") } }, new Node("Skirt(Clone)"), new Node("Jacket(Clone)") } };
+            var blouse = new Node("Blouse(Clone)") { Children = { new Node("collar") } };
+            var holder = new Node { Children = { blouse, new Node("Skirt(Clone)"), new Node("Jacket(Clone)") } };
             var views = holder.Children.ToList();
             new ViewPlacementSystem().TryExecute(type, views[2], views, ViewPlacementHolder.Dummy, arg);
             Assert.Equal(holder.Children, views);

@@ -1,5 +1,6 @@
 using Amberlyn.Data;
 using Amberlyn.Data.Saves;
+using Amberlyn.Level;
 using Amberlyn.Level.Shop;
 using Amberlyn.Progress;
 
@@ -16,7 +17,7 @@ public sealed class GenerationTests
         Assert.True(OpenShop.Find("Steamer_1", 1).Trigger!.Enabled);
         Assert.False(OpenShop.Find("Steamer_1", 2).Trigger!.Enabled);
         Assert.Equal("Trash_1", shop.System.TrashEntity?.Id);
-        Assert.Equal(["BagDummy_1", "DressDummy_1", "DressDummy_1"], shop.System.DummyEntities.Select(entity => entity.Identity.Id).Order());
+        Assert.Equal(["BagDummy_1", "DressDummy_1", "DressDummy_1"], shop.System.DummyEntities.Select(dummy => dummy.Identity.Id).Order());
 
         int Count(string id) => shop.System.Entities.Count(entity => entity.Identity.Id == id && entity.View is not null);
     }
@@ -57,6 +58,8 @@ public sealed class GenerationTests
         Assert.True(shop.System.EntitiesGenerated);
         shop.System.ChangeEntityView(OpenShop.Find("Steamer_1", 1), "Steamer_1-Missing", shared: false);
         Assert.Contains("Cant load entity view, ViewId=Steamer_1-Missing", shop.World.Errors);
+        GameUtility.CreateProductView("Nothing_1", OpenShop.Find("DressDummy_1", 1).Pivot);
+        Assert.Contains("There is no picture 'Bundles/City_1/Game/Segment_0/Holder/Nothing_1'", shop.World.Errors);
         shop.Tap("DressStorage_1");
         shop.World.Run(4.1);
         shop.Tap("Steamer_1", 1);

@@ -28,7 +28,10 @@ public sealed class OpenShop : IDisposable
         _game.Saves.GetOrAddSegmentData(city, segment);
         before?.Invoke();
         if (withAll)
-            foreach (var (id, entity) in Entities.GetDeclaredEntities(city, segment)) Entities.SetEntityUpgradeLevel(city, id, entity.Upgrades.Count, segment);
+        {
+            foreach (var (id, entity) in Entities.GetDeclaredEntities(city, segment))
+                Entities.SetEntityUpgradeLevel(city, id, entity.Upgrades.Count, segment);
+        }
         Scene = Scenes.Create("Game");
         Scene.Run(System.Generate);
         World.RunUntil(() => System.EntitiesGenerated);

@@ -2,6 +2,7 @@ using Amberlyn.Data;
 using Amberlyn.Data.Balance;
 using Amberlyn.Level.Shop;
 using Amberlyn.Progress;
+using Amberlyn.Tutorials;
 
 namespace Amberlyn.Tests.Level.Shop;
 
@@ -65,6 +66,17 @@ public sealed class OrderTests
         Assert.Equal(["broken"], told);
     }
 
+    [Fact]
+    public void NoBoosterSkipsTheWorkThatALessonWaitsFor()
+    {
+        using var level = new BusyLevel("City_1-1");
+        var steamer = level.Shop.Entities.Find(entity => entity is ReworkEntity)!;
+        level.Rules.SkipWorktime = true;
+        Assert.Equal(4, steamer.GetWorkTime);
+        Locator.Resolve<ITutorialService>()!.CompleteTutorial("Game_ProductionCocktailStyle");
+        Assert.Equal(0, steamer.GetWorkTime);
+    }
+
     private static void MakeUp(BusyLevel level)
     {
         var box = level.Shop.Entities.Find(entity => entity is InteractableEntity)!;
@@ -82,16 +94,19 @@ public sealed class OrderTests
         {
             var maker = MakerOf(product);
             if (maker is UsableEntity) level.Tap(maker);
-            for (var waited = 0f; waited < 12 && !stations.Exists(dummy => dummy.IsDummy && dummy.Products.Contains(product)); waited += 0.25f)
+            for (var waited = 0f; waited < 12; waited += 0.25f)
             {
+                if (stations.Exists(dummy => dummy.IsDummy && dummy.Products.Contains(product))) break;
                 level.World.Run(0.25);
                 if (stations.Find(entity => entity is ReworkEntity { CurrentStateName: "Danger" }) is { } steamer) level.Tap(steamer);
             }
             var aside = stations.Find(entity => entity is DummyEntity { HasTarget: true, Products.Count: > 0 });
-            if (aside is not null && (i + 1 == products.Length || MakerOf(products[i + 1]).TargetId != aside.Identity.Id)) level.Tap(aside);
+            var isLast = i + 1 == products.Length || MakerOf(products[i + 1]).TargetId != aside?.Identity.Id;
+            if (aside is not null && isLast) level.Tap(aside);
         }
         return stations.Find(dummy => dummy.OrderId == id && dummy.Data.Group == order.Group) ?? stations[0];
 
-        SceneEntity MakerOf(string made) => stations.Find(entity => entity is UsableEntity or AutoworkEntity && entity.AvailableProducts.Contains(made))!;
+        SceneEntity MakerOf(string made) =>
+            stations.Find(entity => entity is UsableEntity or AutoworkEntity && entity.AvailableProducts.Contains(made))!;
     }
 }

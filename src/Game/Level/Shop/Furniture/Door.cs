@@ -36,7 +36,8 @@ public sealed class Door : Component
 
     protected override void OnWake()
     {
-        (DoorLeft.Position, DoorRight.Position) = (new Vector2(-CloseOffset, DoorLeft.Position.Y), new Vector2(CloseOffset, DoorRight.Position.Y));
+        DoorLeft.Position = DoorLeft.Position with { X = -CloseOffset };
+        DoorRight.Position = DoorRight.Position with { X = CloseOffset };
         NameplateOpen?.Active = false;
         NameplateClose?.Active = false;
         _disposable.Add(MessageRouter.Subscribe<CharactersStartedMessage>(_ => Receive()));
@@ -125,10 +126,12 @@ public sealed class DoorSimple : Component
         OpenDoor.Active = CloseDoor.Active = false;
         var fsm = new StateMachineBuilder(Node.Name)
             .State(Open)
-                .Enter(_ => OpenDoor.Active = true).Exit(_ => OpenDoor.Active = false).Event(ToClose, static state => state.ChangeState(Close))
+                .Enter(_ => OpenDoor.Active = true).Exit(_ => OpenDoor.Active = false)
+                .Event(ToClose, static state => state.ChangeState(Close))
             .End()
             .State(Close)
-                .Enter(_ => CloseDoor.Active = true).Exit(_ => CloseDoor.Active = false).Event(ToOpen, static state => state.ChangeState(Open))
+                .Enter(_ => CloseDoor.Active = true).Exit(_ => CloseDoor.Active = false)
+                .Event(ToOpen, static state => state.ChangeState(Open))
             .End()
             .Build();
         _disp.Add(MessageRouter.Subscribe<CharactersStartedMessage>(_ => fsm.TriggerEvent(ToOpen)));

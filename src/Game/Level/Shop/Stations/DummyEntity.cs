@@ -7,9 +7,6 @@ public sealed class DummyEntity : SceneEntity, IConsumeEntity
 
     public DummyEntity() => _pile = new Pile(this);
 
-    /// <summary>Shows what is missing when its target can't take the pile.</summary>
-    public bool PingTargetsOnFailed { get; init; }
-
     public bool CanBeDropped { get; set; } = true;
 
     /// <summary>As many products as there are in this list must come from it before others may.</summary>

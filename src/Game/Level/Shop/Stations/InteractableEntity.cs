@@ -19,8 +19,6 @@ public sealed class InteractableEntity : SceneEntity
 
     public required CharacterInteractState InteractState { get; init; }
 
-    public string WorkSound { get; init; } = "";
-
     public override IReadOnlyList<string> AvailableProducts => Production is { } product ? [product.Id] : [];
 
     private bool IsCharacterGone => _character is not { IsAlive: true } || _character.Navigation.InteractState != InteractState;
@@ -38,11 +36,7 @@ public sealed class InteractableEntity : SceneEntity
             .Event(Press, Begin)
         .End()
         .State(Work)
-            .Enter(_ =>
-            {
-                _clock.Start();
-                World.Sound.Play(WorkSound);
-            })
+            .Enter(_ => _clock.Start())
             .Update(state =>
             {
                 if (_clock.Advance(GetWorkTime)) state.ChangeState(Danger);

@@ -14,18 +14,14 @@ public class ReworkEntity : SceneEntity, IConsumeEntity
         Pile = new Pile(this);
     }
 
-    /// <summary>Shows what is missing when its target can't take the product.</summary>
-    public bool PingTargetsOnFailed { get; init; }
-
-    /// <summary>Behind the name of a product's view: as it looks while it is worked on, and burnt. Empty: burnt it looks the same.</summary>
+    /// <summary>Behind the name of a product's view, for what it looks like while it is worked on.</summary>
     public string ProductPostfix { get; init; } = "Steamed";
 
+    /// <summary>And when it is spoilt; empty: the same.</summary>
     public string ProductBrokenPostfix { get; init; } = "Broken";
 
     /// <summary>The product looks different on each station and upgrade level.</summary>
     public bool IncludeLevelsInPostfix { get; init; }
-
-    public string WorkSound { get; init; } = "";
 
     /// <summary>What it works on.</summary>
     public string? ProductId { get; private set; }
@@ -112,7 +108,6 @@ public class ReworkEntity : SceneEntity, IConsumeEntity
     private protected virtual void BeginWork()
     {
         _clock.Start();
-        World.Sound.Play(WorkSound);
         ShowProduct(ProductPostfix);
     }
 

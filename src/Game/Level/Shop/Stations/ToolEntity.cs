@@ -5,8 +5,6 @@ public sealed class ToolEntity : SceneEntity
 {
     private IDisposable? _waiting;
 
-    public string WorkSound { get; init; } = "";
-
     protected override void OnWake()
     {
         base.OnWake();

@@ -9,16 +9,11 @@ public sealed class UsableEntity : SceneEntity
 
     public UsableEntity() => _clock = new WorkClock(this);
 
-    /// <summary>Shows what is missing when nobody can take the product.</summary>
-    public bool PingTargetsOnFailed { get; init; }
-
     /// <summary>Each target begins the level with a piece.</summary>
     public bool FillTargetsOnStart { get; init; }
 
     /// <summary>One tap serves all targets.</summary>
     public bool FillAllTargets { get; init; }
-
-    public string WorkSound { get; init; } = "";
 
     public override bool IsAlwaysFull => true;
 
@@ -44,7 +39,6 @@ public sealed class UsableEntity : SceneEntity
             .Enter(_ =>
             {
                 _clock.Start();
-                World.Sound.Play(WorkSound);
                 MessageRouter.Publish(new EntityWorkStartMessage(this));
             })
             .Update(state =>
@@ -73,7 +67,8 @@ public sealed class UsableEntity : SceneEntity
         foreach (var target in GameUtility.GetTargetEntities(TargetGroup, TargetId))
         {
             if (!target.EntityComponent.IsRegistered) continue;
-            if (target.CanConsume(product.Id) && !target.ConsumeReady(product.Id)) Log.Error($"Can't fill target on start with product: {product.Id}");
+            if (target.CanConsume(product.Id) && !target.ConsumeReady(product.Id))
+                Log.Error($"Can't fill target on start with product: {product.Id}");
             target.Consume(product.Id, UpgradeData!.ExtraCoins);
         }
     }

@@ -1,0 +1,94 @@
+using Amberlyn.Looks;
+
+namespace Amberlyn.Level.Shop;
+
+/// <content>Stations on the bench, and those behind the doors in its front.</content>
+internal sealed partial class ShopScene
+{
+    /// <summary>Of what one taps, in units.</summary>
+    private const float LeastWidth = 0.92f, LeastHeight = 1.5f;
+
+    /// <summary>A clock is smaller over the doors of the bench.</summary>
+    private const float ClockOverDoor = 64 / 90f;
+
+    /// <summary>An open place in the bench.</summary>
+    private Node CreateShelf(string id, Vector2 point) => Stage.Prop(Painted("shelf"), point.X, point.Y, order: Bench)
+        .With(new Identity { Group = "TableOpen", Id = id, Index = _stations[id].FirstIndex });
+
+    private Node CreateStation(string id, Place place, int copy, Vector2 point)
+    {
+        var (data, index, box) = (_stations[id], _stations[id].FirstIndex + copy, Measure(id, place));
+        var (pivot, progress) = (new Node("Pivot"), new Node("Progress") { Position = new Vector2(0, box.Max.Y) });
+        if (place.Door is not null) progress.Scale = new Vector2(ClockOverDoor);
+        if (data.Class is StationClass.ReworkEntity or StationClass.ReworkDummyEntity)
+            pivot.Components.Add(new Identity { Group = "EntityPivot", Id = id, Index = index });
+        var station = new Node(id)
+        {
+            Position = Stage.Point(point.X, point.Y),
+            Scale = new Vector2(place.Scale),
+            Components = { new Identity { Group = SceneEntity.Group, Id = id, Index = index }, new SortingGroup { Order = OnBench } },
+            Children = { pivot, progress },
+        };
+        if (TakesTaps(id, data)) station.Components.Add(new BoxCollider { Size = box.Size, Offset = box.Centre });
+        station.Components.Add(CreateEntity(id, data, pivot, progress));
+        return station;
+    }
+
+    private SceneEntity CreateEntity(string id, StationData data, Node pivot, Node progress)
+    {
+        var (target, sound) = (data.Target, Stations.SoundOf(_city, _segment, id));
+        return data.Class switch
+        {
+            StationClass.UsableEntity => new UsableEntity
+            {
+                Pivot = pivot, ProgressPivot = progress, TargetId = target, WorkSound = sound, FillTargetsOnStart = data.FillTargetsOnStart,
+            },
+            StationClass.AutoworkEntity => new AutoworkEntity { Pivot = pivot, ProgressPivot = progress, TargetId = target },
+            StationClass.DummyEntity => new DummyEntity { Pivot = pivot, TargetId = target },
+            StationClass.ReworkEntity => new ReworkEntity { Pivot = pivot, ProgressPivot = progress, TargetId = target, WorkSound = sound },
+            StationClass.ReworkDummyEntity => new ReworkDummyEntity
+            {
+                Pivot = pivot, ProgressPivot = progress, WorkSound = sound, AvailableFirstProducts = data.AvailableFirstProducts,
+            },
+            StationClass.InteractableEntity => new InteractableEntity
+            {
+                Pivot = pivot, ProgressPivot = progress, WorkSound = sound, InteractState = CharacterInteractState.Makeup,
+            },
+            _ => new ToolEntity { Pivot = pivot, TargetId = target, WorkSound = sound },
+        };
+    }
+
+    /// <summary>Not what only decorates: it stands where others want to be tapped.</summary>
+    private bool TakesTaps(string id, StationData data) => data.Class switch
+    {
+        StationClass.ToolEntity => false,
+        StationClass.DummyEntity => _stations.Values.Any(other => other.Target == id),
+        _ => true,
+    };
+
+    /// <summary>
+    /// Where a station is seen and takes taps, in its own coordinates. Stands are lower than what they carry, and no copy reaches
+    /// into the next one.
+    /// </summary>
+    private Box Measure(string id, Place place)
+    {
+        if (place.Door is not null) return Around("Art/Level/shelf");
+        var seen = Around(string.Format(Consts.Resources.Game.SceneItemFormat, _city, _segment, id + "-1"));
+        var (least, most) = (new Vector2(LeastWidth, LeastHeight) / place.Scale, float.PositiveInfinity);
+        if (place.X is [var first, var second, ..]) most = (second - first) / Screen.PixelsPerUnit / place.Scale;
+        var size = Vector2.Max(seen.Size, least);
+        size.X = Math.Min(size.X, most);
+        return new Box(seen.Centre.X - size.X / 2, seen.Min.Y, size.X, size.Y);
+    }
+
+    private static Box Around(string view)
+    {
+        Box? all = null;
+        foreach (var picture in World.Content.Create(view)?.GetAll<Picture>() ?? [])
+        {
+            var box = picture.Bounds.Transform(picture.Node.WorldMatrix);
+            all = all?.Around(box) ?? box;
+        }
+        return all ?? default;
+    }
+}
