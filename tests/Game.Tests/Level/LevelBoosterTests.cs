@@ -1,0 +1,77 @@
+using Amberlyn.Data;
+using Amberlyn.Level;
+using Amberlyn.Level.Boosters;
+using Amberlyn.Level.Customers;
+using Amberlyn.Level.Effects;
+using Amberlyn.Startup;
+
+namespace Amberlyn.Tests.Level;
+
+/// <summary>Boosters in a level that runs.</summary>
+public sealed class LevelBoosterTests : IDisposable
+{
+    private readonly TestWorld _world = new();
+    private readonly GameSystem _level;
+
+    public LevelBoosterTests()
+    {
+        Boot.Start("Level-City_1-65");
+        _world.RunUntil(() => Boot.IsShown);
+        _level = Locator.Resolve<GameSystem>()!;
+    }
+
+    private static Character[] Waiting => [.. Locator.Resolve<CharactersSystem>()!.Characters.Where(character => character.Navigation.State == CharacterState.WaitOrder)];
+
+    public void Dispose() => _world.Dispose();
+
+    [Fact]
+    public void MacaronsBringBackThePatienceOfAllWhoWait()
+    {
+        _world.RunUntil(() => Waiting.Length > 1 && Waiting.All(character => character.Progress < 0.9f));
+        var (waiting, least) = (Waiting, Waiting.Min(character => character.Progress));
+        _level.ApplyBooster(Consts.Boosters.Macaron);
+        _world.Run(1);
+        Assert.InRange(waiting.Min(character => character.Progress), least + 0.01f, 0.99f);
+        Assert.Equal(4, Scenes.FindAll<FlyingMacarons>().Count());
+        _world.Run(1.1);
+        Assert.All(waiting, character => Assert.InRange(character.Progress, 0.98f, 1));
+        _level.DisposeBoosters();
+        Assert.Empty(Scenes.FindAll<FlyingMacarons>());
+    }
+
+    [Fact]
+    public void ALastChanceHelpsWhileTheGameStandsStill()
+    {
+        _world.RunUntil(() => Waiting.Length > 0 && Waiting[0].Progress < 0.8f);
+        World.Clock.Scale = 0;
+        _level.ApplyBooster(Consts.Boosters.OrderFailed);
+        _world.Step();
+        Assert.Equal(1, Waiting[0].Progress);
+    }
+
+    [Fact]
+    public void ExtraCoinsCountOnTopUntilTheLevelEnds()
+    {
+        _level.ApplyBooster(Consts.Boosters.ExtraCoins);
+        // Nobody knows the order: it is not paid, but its extra coins count.
+        Sell();
+        Assert.Equal(10, _level.GameCoins);
+        _level.DisposeBoosters();
+        Sell();
+        Assert.Equal(10, _level.GameCoins);
+
+        static void Sell() => MessageRouter.Publish(new CharacterUsedOrderMessage(new Character(), "", 10));
+    }
+
+    [Fact]
+    public void MoreTimeAndMoreCustomers()
+    {
+        var (time, customers) = (_level.Timer, _level.TargetCharacters);
+        _level.ApplyBooster(Consts.Boosters.ExtraTime);
+        _level.ApplyBooster(Consts.Boosters.ExtraClients);
+        Assert.Equal((time + 20, customers + 3), (_level.Timer, _level.TargetCharacters));
+        Assert.Equal(2, _level.AppliedBoosters.Count);
+        _level.ApplyBooster("Macarom");
+        Assert.Equal(2, _level.AppliedBoosters.Count);
+    }
+}
