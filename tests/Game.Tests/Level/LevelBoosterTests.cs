@@ -50,6 +50,21 @@ public sealed class LevelBoosterTests : IDisposable
     }
 
     [Fact]
+    public void AMissingBoosterIsBoughtAndUsedWithinTheLevel()
+    {
+        var (wallet, boosters) = (Locator.Resolve<ICommonDataProvider>()!, Locator.Resolve<IBoostersProvider>()!);
+        wallet.GemsAccrual(12 - wallet.Gems, AccrualType.Reward);
+        _world.RunUntil(() => Waiting.Length > 0);
+        var tile = Scenes.FindAll<UIBoosterItem>().Single(item => item.Id == Consts.Boosters.Macaron).Node;
+        _world.Tap(tile);
+        _world.Tap("Buy");
+        _world.Run(1);
+        Assert.Equal((2, 3, 1), (wallet.Gems, boosters.GetBoosterAvailableCount(Consts.Boosters.Macaron), World.Clock.Scale));
+        _world.Tap(tile);
+        Assert.Equal([Consts.Boosters.Macaron], _level.AppliedBoosters.Select(booster => booster.Id));
+    }
+
+    [Fact]
     public void ExtraCoinsCountOnTopUntilTheLevelEnds()
     {
         _level.ApplyBooster(Consts.Boosters.ExtraCoins);
