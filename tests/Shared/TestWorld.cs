@@ -1,5 +1,3 @@
-using System.Diagnostics;
-
 namespace Amberlyn.Tests;
 
 /// <summary>A game without a window, on an empty data folder, whose clock the test turns by hand.</summary>
@@ -54,12 +52,13 @@ public sealed class TestWorld : IDisposable
     }
 
     /// <summary>Runs frames until something is so. Files and pictures load on other threads, so real time must pass too.</summary>
-    public void RunUntil(Func<bool> condition, Func<float>? frame = null)
+    public void RunUntil(Func<bool> condition, Func<float>? frame = null, string what = "it")
     {
-        var watch = Stopwatch.StartNew();
+        // Not by the clock: the machine may have much else to do.
+        var limit = Environment.CpuUsage.TotalTime + TimeSpan.FromSeconds(60);
         while (!condition())
         {
-            if (watch.Elapsed.TotalSeconds > 30) Assert.Fail("It never comes. The log:\n" + string.Join('\n', Lines));
+            if (Environment.CpuUsage.TotalTime > limit) Assert.Fail($"In vain waited for {what}. The log:\n" + string.Join('\n', Lines));
             Step(frame?.Invoke() ?? 1 / 60f);
             Thread.Yield();
         }

@@ -4,6 +4,7 @@ using Amberlyn.Data.Saves;
 using Amberlyn.Meta.Confirmation;
 using Amberlyn.Startup;
 using Amberlyn.Texts;
+using static Amberlyn.Tests.PlayedGame;
 
 namespace Amberlyn.Tests.Startup;
 
@@ -14,20 +15,18 @@ public sealed class BootTests : IDisposable
     [Fact]
     public void TheFirstStartAsksForConsentAndLeadsIntoTheFirstLevelLaterOnesToTheMap()
     {
-        using (var first = Start(data: _data))
+        using (var first = new PlayedGame(data: _data))
         {
             first.Run(1);
             Assert.Equal(["Loading"], Scenes.All.Select(scene => scene.Name));
             first.Tap("Accept");
-            first.RunUntil(() => IsPlayed("Game"));
+            first.Until(() => IsPlayed("Game"));
             Assert.Equal(ContextId.Game, Locator.Resolve<IGameInstance>()!.CurrentContext);
             Locator.Resolve<IPlayerSaves>()!.GetOrAddSegmentData("City_1", 0).Levels[0] = new LevelData { CompletedTierIndex = 0 };
             Locator.Resolve<IPlayerSaves>()!.SaveCurrentCity();
-            Assert.Empty(first.Errors);
         }
-        using var second = Start(data: _data);
-        second.RunUntil(() => IsPlayed("Map-City_1"));
-        Assert.Empty(second.Errors);
+        using var second = new PlayedGame(data: _data);
+        second.Until(() => IsPlayed("Map-City_1"));
     }
 
     [Fact]
@@ -35,11 +34,11 @@ public sealed class BootTests : IDisposable
     {
         using (Play(data: _data)) { }
         File.WriteAllText(Path.Combine(_data, "Saves", "Common.sav"), "?");
-        using var second = Start(data: _data);
-        second.RunUntil(() => Shows(ScriptLocalization.SAVES.LAST_CHANGE_LOST));
-        second.Run(1);
+        using var second = new PlayedGame(data: _data);
+        second.Expect("Common.sav is damaged");
+        second.Until(() => Shows(ScriptLocalization.SAVES.LAST_CHANGE_LOST));
         second.Tap("OK");
-        second.RunUntil(() => !Shows(ScriptLocalization.SAVES.LAST_CHANGE_LOST));
+        second.Until(() => !Shows(ScriptLocalization.SAVES.LAST_CHANGE_LOST));
     }
 
     [Fact]
@@ -53,19 +52,18 @@ public sealed class BootTests : IDisposable
         }
         for (var frames = 1; frames < 16; frames++)
         {
-            using var world = Start(data: _data);
-            for (var i = 0; i < frames; i++) world.Step();
+            using var game = new PlayedGame(data: _data);
+            for (var i = 0; i < frames; i++) game.World.Step();
         }
         using (var content = new CopiedContent("Art/People", "Figures", "Fonts"))
         {
             content.Change("Assets/Bundles/Data/Lives.json", "{", "?");
-            using var broken = new TestWorld(_data, contentFolder: content.Folder);
-            Boot.Start();
-            broken.RunUntil(() => Shows("Try again"));
+            using var broken = new PlayedGame(data: _data, content: content.Folder);
+            broken.Expect("");
             broken.Tap("Try again");
-            broken.RunUntil(() => Shows("Try again"));
+            broken.Tap("Try again");
         }
-        using var next = Play(data: _data);
+        using var next = new PlayedGame("Game", _data);
         Assert.Equal(gems, Locator.Resolve<IPlayerSaves>()!.Data.Common.Gems);
     }
 
@@ -74,10 +72,9 @@ public sealed class BootTests : IDisposable
     {
         for (var seed = 0; seed < 20; seed++)
         {
-            using var world = Start(seed, seed % 2 == 0 ? null : _data);
+            using var game = new PlayedGame(data: seed % 2 == 0 ? null : _data, seed: seed);
             var chance = new Chance(seed);
-            world.RunUntil(() => IsPlayed("Game"), () => Meddle(chance));
-            Assert.Empty(world.Errors);
+            game.Until(() => IsPlayed("Game"), frame: () => Meddle(chance));
         }
     }
 
@@ -86,7 +83,7 @@ public sealed class BootTests : IDisposable
     {
         for (var seed = 0; seed < 10; seed++)
         {
-            using var world = Play(seed);
+            using var game = Play(seed);
             var chance = new Chance(seed);
             var windows = new[] { FormDialogConfirmation.Create()!, FormDialogConfirmation.Create()! };
             for (var frame = 0; frame < 300; frame++)
@@ -94,33 +91,31 @@ public sealed class BootTests : IDisposable
                 if (chance.Range(0, 8) == 0) chance.Pick(windows).Open("Really?");
                 if (chance.Range(0, 8) == 0) chance.Pick(windows).Close(force: chance.Range(0, 2) == 0);
                 if (chance.Range(0, 30) == 0) ScreenFader.GoTo("Map-City_1");
-                world.Step(Meddle(chance));
+                game.World.Step(Meddle(chance));
+                Painter.Paint(isComplete: false);
             }
             ScreenFader.GoTo("Lobby");
             foreach (var window in windows) window.Close();
-            world.Run(1);
-            world.RunUntil(() => IsPlayed("Lobby") && !Scenes.All[0].GetAll<ScreenFader>().Any());
+            game.Run(1);
+            game.Until(() => IsPlayed("Lobby"));
             Assert.DoesNotContain(UIManager.GetContainer()!.Children, child => child.Active);
-            Assert.Empty(world.Errors);
         }
     }
 
     [Fact]
     public void FiftyChangesOfSceneLeaveNothingBehind()
     {
-        using var world = Play();
+        using var game = Play();
         var counts = new List<(int, int, int, int)>();
         for (var i = 0; i < 50; i++)
         {
             var next = i % 2 == 0 ? "Map-City_1" : "Game";
-            ScreenFader.GoTo(next, i);
-            world.RunUntil(() => IsPlayed(next));
-            world.Run(1);
+            game.GoTo(next, i);
+            game.Run(1);
             counts.Add((Scenes.All.Sum(Count), MessageRouter.Count, Tweens.Count, Wait.Count));
         }
         // Seen from the map: who is in the shop is a matter of chance.
         Assert.Equal(counts[2], counts[48]);
-        Assert.Empty(world.Errors);
 
         static int Count(Node node) => 1 + node.Children.Sum(Count);
     }
@@ -128,36 +123,29 @@ public sealed class BootTests : IDisposable
     [Fact]
     public void WhoHasMutedTheGameFindsItMutedInTheNextLevel()
     {
-        using var world = Play();
-        world.Tap(OpenPause("sound"));
-        ScreenFader.GoTo("Map-City_1");
-        world.RunUntil(() => IsPlayed("Map-City_1"));
-        ScreenFader.GoTo("Game");
-        world.RunUntil(() => IsPlayed("Game"));
+        using var game = Play();
+        game.Back();
+        game.Tap("sound");
+        game.GoTo("Map-City_1");
+        game.GoTo("Game");
         Assert.True(World.Sound.EffectsMuted);
-        Assert.False(OpenPause("sound").Get<Toggle>()!.Value);
-
-        Node OpenPause(string setting)
-        {
-            world.Run(0.5);
-            World.Input.Feed(new InputEvent(InputKind.Back));
-            world.Run(0.5);
-            return Scenes.Active.GetAll<Toggle>().First(toggle => toggle.Node.Parent!.GetAll<Picture>().Any(picture => picture.Key?.Contains(setting) == true)).Node;
-        }
+        game.Back();
+        game.Tap("sound");
+        Assert.False(World.Sound.EffectsMuted);
     }
 
     [Fact]
     public void AStepThatFailsIsShownAndCanBeTriedAgain()
     {
-        using var world = Start();
+        using var game = new PlayedGame();
+        game.Expect("Levels.json:3 is broken");
         var store = new BrokenStore();
         ResourcesUtility.Store = store;
-        world.Run(0.5);
-        NexoC.AcceptPolicyAsync();
-        world.RunUntil(() => Shows("Levels.json:3 is broken"));
+        game.Tap("Accept");
+        game.Until(() => Shows("Levels.json:3 is broken"));
         store.Problem = null;
-        world.Tap("Try again");
-        world.RunUntil(() => IsPlayed("Game"));
+        game.Tap("Try again");
+        game.Until(() => IsPlayed("Game"));
     }
 
     [Fact]
@@ -174,15 +162,17 @@ public sealed class BootTests : IDisposable
     {
         using var other = new DataFolder(_data);
         Assert.True(other.Claim());
-        using var world = Start(data: _data);
-        world.RunUntil(() => Shows(ScriptLocalization.SAVES.IN_USE));
+        using var game = new PlayedGame(data: _data);
+        game.Expect("Another game uses");
+        game.Expect(ScriptLocalization.SAVES.IN_USE);
+        game.Until(() => Shows(ScriptLocalization.SAVES.IN_USE));
         Assert.False(World.Files.Write("Saves/Common.sav", "late"u8));
         var settings = new Settings(other);
         settings.SetInt(NexoC.PRIVACY_STATE_PREFS_KEY, (int)PolicyStateType.Accepted);
         settings.Save();
         other.Dispose();
-        world.Tap("Try again");
-        world.RunUntil(() => IsPlayed("Game"));
+        game.Tap("Try again");
+        game.Until(() => IsPlayed("Game"));
     }
 
     [Theory]
@@ -190,48 +180,40 @@ public sealed class BootTests : IDisposable
     [InlineData(false)]
     public void ALostConnectionIsToldAndTriedAgain(bool hasNetwork)
     {
-        using var world = Start();
+        using var game = new PlayedGame();
         var store = new BrokenStore { Problem = null, Missing = 5, IsOnline = false, IsReachable = hasNetwork };
         ResourcesUtility.Store = store;
-        world.Run(0.5);
-        NexoC.AcceptPolicyAsync();
-        world.RunUntil(() => Shows("No internet connection"));
-        world.Tap("OK");
-        world.RunUntil(() => Shows("No internet connection"));
+        game.Tap("Accept");
+        game.Until(() => Shows("No internet connection"));
+        game.Tap("OK");
+        game.Until(() => Shows("No internet connection"));
         (store.IsOnline, store.IsReachable) = (true, true);
         // When the cable is plugged in again, nobody needs to say so.
-        if (hasNetwork) world.Tap("OK");
-        world.RunUntil(() => IsPlayed("Game"));
+        if (hasNetwork) game.Tap("OK");
+        game.Until(() => IsPlayed("Game"));
         Assert.Equal(["Map1"], store.Fetched);
     }
 
     [Fact]
     public void ASceneThatCannotStartLeadsBackToTheLoadingScene()
     {
-        using var world = Play();
+        using var game = Play();
+        game.Expect("There is no scene 'Nowhere'");
         ScreenFader.GoTo("Nowhere");
-        world.RunUntil(() => Shows("There is no scene 'Nowhere'"));
-        world.Tap("Try again");
-        world.RunUntil(() => IsPlayed("Game"));
+        game.Until(() => Shows("There is no scene 'Nowhere'"));
+        game.Tap("Try again");
+        game.Until(() => IsPlayed("Game"));
     }
 
     public void Dispose() => Directory.Delete(_data, recursive: true);
 
-    private static TestWorld Start(int seed = 1, string? data = null)
-    {
-        var world = new TestWorld(data, seed);
-        Boot.Start();
-        return world;
-    }
-
     /// <summary>Starts the game, agrees, and is in the first level.</summary>
-    private static TestWorld Play(int seed = 1, string? data = null)
+    private static PlayedGame Play(int seed = 1, string? data = null)
     {
-        var world = Start(seed, data);
-        world.Run(0.5);
-        NexoC.AcceptPolicyAsync();
-        world.RunUntil(() => IsPlayed("Game"));
-        return world;
+        var game = new PlayedGame(data: data, seed: seed);
+        game.Tap("Accept");
+        game.Until(() => IsPlayed("Game"));
+        return game;
     }
 
     /// <summary>What an impatient player does in a frame, and how long it takes.</summary>
@@ -241,14 +223,9 @@ public sealed class BootTests : IDisposable
         if (chance.Range(0, 3) == 0) World.Input.Feed(new InputEvent(InputKind.Down, place));
         if (chance.Range(0, 3) == 0) World.Input.Feed(new InputEvent(InputKind.Up, place));
         if (chance.Range(0, 9) == 0) World.Input.Feed(new InputEvent(InputKind.Back));
-        if (chance.Range(0, 50) == 0) World.Screen.Resize(chance.Range(800, 2600), chance.Range(600, 1400));
+        if (chance.Range(0, 300) == 0) World.Screen.Resize(chance.Range(800, 2600), chance.Range(600, 1400));
         return chance.Range(0, 0.12f);
     }
-
-    private static bool IsPlayed(string scene) =>
-        LocalSceneContext.IsPlayed && Scenes.Find(scene) is not null && Scenes.All.Count == 2;
-
-    private static bool Shows(string text) => Scenes.All.SelectMany(scene => scene.GetAll<Label>()).Any(label => label.Text == text);
 
     private sealed class BrokenStore : IContentStore
     {

@@ -1,0 +1,113 @@
+using Amberlyn.Startup;
+
+namespace Amberlyn.Tests;
+
+/// <summary>The whole game, painted and played by taps. At its end it fails on every error in the log that the test did not expect.</summary>
+public sealed class PlayedGame : IDisposable
+{
+    private readonly List<string> _expected = [];
+    private int _seen;
+
+    /// <param name="open">Where to begin, as "./play --open": a scene, a window, "Game-City_1-77". None: the loading scene, as the player does.</param>
+    public PlayedGame(string? open = null, string? data = null, int seed = 1, string? content = null)
+    {
+        World = new TestWorld(data, seed, content);
+        Boot.Start(open);
+        if (open is not null) Until(() => Boot.IsShown);
+    }
+
+    public TestWorld World { get; }
+
+    /// <summary>The log may hold errors with these words.</summary>
+    public void Expect(string error) => _expected.Add(error);
+
+    /// <summary>Changes the scene and waits until it can be played.</summary>
+    public void GoTo(string scene, params IReadOnlyList<object> args)
+    {
+        ScreenFader.GoTo(scene, args);
+        Until(() => IsPlayed(scene));
+    }
+
+    /// <summary>It runs, and no cover lies over it.</summary>
+    public static bool IsPlayed(string scene) =>
+        LocalSceneContext.IsPlayed && Scenes.Find(scene) is not null && Scenes.All.Count == 2 && !Scenes.FindAll<ScreenFader>().Any();
+
+    /// <summary>Waits until a window (<see cref="FormNames"/>) is open.</summary>
+    public Form See(string window)
+    {
+        Form? form = null;
+        Until(() => (form = Scenes.FindAll<Form>().FirstOrDefault(form => form.Node.Name == window && form.State == FormState.Opened)) is not null,
+            $"the window {window}");
+        return form!;
+    }
+
+    /// <summary>Some label shows exactly these words.</summary>
+    public static bool Shows(string words) => Scenes.FindAll<Label>().Any(label => label.Text == words);
+
+    /// <summary>
+    /// Waits until a thing can be tapped, and taps it. Called by its node's name, its identity, its words or its symbol; words or a
+    /// symbol may also stand beside it.
+    /// </summary>
+    public void Tap(string thing)
+    {
+        Node? found = null;
+        var place = Vector2.Zero;
+        Until(() =>
+        {
+            var before = place;
+            found = Things.Find(thing);
+            place = found?.WorldBox.Centre ?? default;
+            // Nobody hits what still moves.
+            return found is not null && Vector2.Distance(place, before) < 0.01f;
+        }, $"'{thing}', which could be tapped");
+        Tap(found!);
+    }
+
+    public void Tap(Node thing)
+    {
+        World.Tap(thing);
+        Check();
+    }
+
+    public void Back()
+    {
+        Engine.World.Input.Feed(new InputEvent(InputKind.Back));
+        Run(0.01);
+    }
+
+    /// <summary>Runs whole frames; only the last one is painted.</summary>
+    public void Run(double seconds)
+    {
+        World.Run(seconds);
+        Painter.Paint(isComplete: false);
+        Check();
+    }
+
+    /// <summary>Runs and paints frames until something is so.</summary>
+    public void Until(Func<bool> condition, string what = "it", Func<float>? frame = null) => World.RunUntil(() =>
+    {
+        Painter.Paint(isComplete: false);
+        // The clock runs so fast here that the threads which paint pictures could fall behind without end.
+        while (ThreadPool.PendingWorkItemCount > 100) Thread.Sleep(1);
+        Check();
+        return condition();
+    }, frame, what);
+
+    public void Dispose()
+    {
+        World.Dispose();
+        Check();
+    }
+
+    /// <summary>Tells each error once, so that nothing hides what the test itself has found.</summary>
+    private void Check()
+    {
+        lock (World.Lines)
+        {
+            var errors = World.Lines.Skip(_seen).Where(line => line.Level == LogLevel.Error && !_expected.Exists(line.Text.Contains))
+                .Select(line => line.Text).ToArray();
+            _seen = World.Lines.Count;
+            if (errors.Length > 0) Assert.Fail("The log has errors:\n" + string.Join('\n', errors));
+        }
+    }
+}

@@ -1,0 +1,32 @@
+namespace Amberlyn.Tests;
+
+/// <summary>Finds what a player would tap.</summary>
+internal static class Things
+{
+    /// <summary>The thing of this name that lies open to the player's finger; none when there is none, or something covers it.</summary>
+    public static Node? Find(string name) => Scenes.All.SelectMany(Below).Where(node => IsCalled(node, name)).Select(Nearest).FirstOrDefault(IsOpen);
+
+    private static IEnumerable<Node> Below(Node node) => node.Active ? node.Children.SelectMany(Below).Prepend(node) : [];
+
+    private static bool IsCalled(Node node, string name) =>
+        node.Name == name || node.Get<Identity>()?.Id == name || node.Get<Label>()?.Text == name
+            || node.Get<Picture>()?.Key?.Split('#', '/').Contains(name) == true;
+
+    /// <summary>What carries the name, or stands beside it as the switch beside its symbol.</summary>
+    private static Node? Nearest(Node named)
+    {
+        for (var node = named; node is not null; node = node.Parent)
+            if (TakesTaps(node)) return node;
+        return named.Parent?.Children.FirstOrDefault(TakesTaps);
+    }
+
+    private static bool TakesTaps(Node node) => node.Components.Any(component => component.IsOn && component is IPressHandler or IClickHandler);
+
+    private static bool IsOpen(Node? thing)
+    {
+        if (thing is null || Painter.Under(thing.WorldBox.Centre) is not [var first, ..]) return false;
+        for (var node = first.Node; node is not null; node = node.Parent)
+            if (node == thing) return true;
+        return false;
+    }
+}
