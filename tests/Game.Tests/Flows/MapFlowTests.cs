@@ -1,6 +1,7 @@
 using Amberlyn.Data;
 using Amberlyn.Data.Balance;
 using Amberlyn.Progress;
+using Amberlyn.Tutorials;
 
 namespace Amberlyn.Tests.Flows;
 
@@ -83,6 +84,8 @@ public sealed class MapFlowTests
         using var flow = new MapFlow(before =>
         {
             WinLevels(int.MaxValue);
+            // Else its lesson leads to the shop.
+            Locator.Resolve<ITutorialService>()!.CompleteTutorial("Map_OpenShop_2");
             foreach (var (level, _) in Map.GetSegmentData(City, 0)!.Levels.Index()) Map.CompleteLevelTier(City, false, 0, level, 2);
             Map.SetCurrentPasses(City, -1);
         });
