@@ -1,0 +1,55 @@
+using Amberlyn.Level.Shop;
+
+namespace Amberlyn.Tests.Level.Shop;
+
+/// <summary>What stations can do though no shop asks for it yet.</summary>
+public sealed class StationSettingsTests : IDisposable
+{
+    private readonly OpenShop _shop = new();
+
+    [Fact]
+    public void OneTapCanServeEveryTarget()
+    {
+        var (all, told) = (new UsableEntity { Pivot = new Node(), TargetId = "DressDummy_1", FillAllTargets = true }, new List<bool>());
+        MessageRouter.Subscribe<EntityConsumeMessage>(message => told.Add(message.Success));
+        Add(all, "DressStorage_1");
+        for (var i = 0; i < 2; i++) all.OnPress(new PointerEvent());
+        Assert.Equal([true, false], told);
+        Assert.Equal(("Dress_1", "Dress_1"), (OpenShop.PileOn("DressDummy_1", 1).Single(), OpenShop.PileOn("DressDummy_1", 2).Single()));
+    }
+
+    [Fact]
+    public void AnAutomaticStationCanLookAfterItsOwnTargetOnly()
+    {
+        Add(new AutoworkEntity { Pivot = new Node(), TargetId = "DressDummy_1", ConsumeFromIndexOnly = true }, "DressStorage_1", index: 2);
+        Assert.Empty(OpenShop.PileOn("DressDummy_1", 1));
+        Assert.Equal(["Dress_1"], OpenShop.PileOn("DressDummy_1", 2));
+    }
+
+    [Fact]
+    public void MoreCopiesCanStandElsewhere()
+    {
+        var places = new[] { 1, 2, 3 }.Select(count => new EntityCountDependentData(
+            count, new Node { Position = new Vector2(count, 0), Components = { new BoxCollider { Size = Vector2.One } } }, new Vector2(0, 0.5f))).ToArray();
+        // There are two mannequins.
+        var entity = new DummyEntity { Pivot = new Node(), CountDependentSettings = places };
+        Add(entity, "DressDummy_1", children: places.Select(place => place.ReplaceObject));
+        Assert.Equal([false, true, false], places.Select(place => place.ReplaceObject.Active));
+        Assert.Equal((new Vector2(2, 0), new Vector2(0, 0.5f)), (entity.Node.Position, entity.Pivot.Position));
+        Assert.Equal(places[1].ReplaceObject, entity.Trigger!.Node);
+    }
+
+    public void Dispose() => _shop.Dispose();
+
+    /// <summary>A thing that works as another one does.</summary>
+    private void Add(SceneEntity entity, string like, int index = 0, IEnumerable<Node>? children = null)
+    {
+        var model = _shop.System.Entities.Find(other => other.Identity.Id == like)!;
+        var node = new Node { Components = { new Identity { Group = "Entity", Id = "Extra", Index = index }, entity }, Children = { entity.Pivot } };
+        node.Children.AddRange(children ?? []);
+        _shop.Scene.Children.Add(node);
+        (entity.Data, entity.UpgradeData) = (model.Data, model.UpgradeData);
+        entity.IsRegistered = true;
+        _shop.World.Run(0.1);
+    }
+}
