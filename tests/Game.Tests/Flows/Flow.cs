@@ -2,6 +2,7 @@ using Amberlyn.Data;
 using Amberlyn.Flows;
 using Amberlyn.Services;
 using Amberlyn.Startup;
+using Amberlyn.Tutorials;
 
 namespace Amberlyn.Tests.Flows;
 
@@ -68,9 +69,13 @@ internal abstract class Flow : IDisposable
         _game.Dispose();
     }
 
-    protected static void OpenStore() => TestGame.Replace(StandIn.For<IIAPService>(("get_Initialized", _ => true)));
-
-    protected static void Inject() => Locator.InjectStaticFields(KernelConfiguration.AssemblyFields);
+    /// <summary>The scene's own services are registered. The store is open, and there is nothing to learn.</summary>
+    protected static void Inject()
+    {
+        Locator.InjectStaticFields(KernelConfiguration.AssemblyFields);
+        TestGame.Replace(StandIn.For<IIAPService>(("get_Initialized", _ => true)));
+        TestGame.Replace(StandIn.For<ITutorialService>());
+    }
 
     protected sealed class TestContext : SceneContext;
 }

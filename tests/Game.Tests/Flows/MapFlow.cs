@@ -13,7 +13,6 @@ internal sealed class MapFlow : Flow
     {
         Locator.RegisterSingleton<MapSceneSystem>();
         Inject();
-        OpenStore();
         var town = new Node("Town");
         Map = new MapView { Scroll = new ScrollMap { ScrollPivot = town }, Canvas = new UiNode().With(new Canvas()) };
         Scenes.Create("Map").Children.Add(town.With(Map.Scroll, Map).Add(Map.Canvas));

@@ -1,0 +1,47 @@
+using Amberlyn.Data;
+using Amberlyn.Level;
+using Amberlyn.Startup;
+
+namespace Amberlyn.Tests.Flows;
+
+/// <summary>Real levels and maps with all their windows, and somebody who presses everything.</summary>
+public sealed class RestlessPlayerTests
+{
+    [Theory]
+    [InlineData("Level-City_1-13", 1)]
+    [InlineData("Level-City_1-50", 2)]
+    [InlineData("Level-City_2-30", 3)]
+    public void TheGameAlwaysGoesOn(string name, int seed)
+    {
+        using var world = new TestWorld(seed: seed);
+        Boot.Start(name);
+        world.RunUntil(() => Boot.IsShown);
+        var chance = new Chance(seed);
+        var states = new HashSet<string>();
+        for (var i = 0; i < 3000; i++)
+        {
+            Meddle(world, chance);
+            if (i % 50 > 0) continue;
+            world.Run(1);
+            if (Scenes.Active.GetAll<LocalSceneContext>().FirstOrDefault() is not { FSM: { IsRun: true } machine }) continue;
+            states.Add(machine.CurrentState.Name);
+            var instance = Locator.Resolve<IGameInstance>()!;
+            // What has lost the level is told in play, and so are lessons.
+            if (machine.CurrentState.Name is "GameMain" or "Main")
+                Assert.True(instance.SmartPause == 0 || TutorialBehaviour.IsOpen || Locator.Resolve<GameSystem>()!.GameState == GameState.Lose, machine.CurrentState.Path);
+            else if (machine.CurrentState.Parent!.Name is "Tutorial" or "Main") Assert.Contains(UIManager.GetContainer()!.Parent!.GetAll<Form>(), form => form.IsOpen);
+            if (instance.CurrentContext == ContextId.Map && chance.Range(0, 4) == 0) ScreenFader.GoTo("Level");
+        }
+        Assert.Empty(world.Errors);
+        Assert.InRange(states.Count, 4, 40);
+    }
+
+    private static void Meddle(TestWorld world, Chance chance)
+    {
+        if (chance.Range(0, 12) == 0) World.Input.Feed(new InputEvent(InputKind.Back));
+        var buttons = Scenes.All.SelectMany(scene => scene.GetAll<Button>()).ToList();
+        if (buttons.Count > 0 && chance.Range(0, 3) == 0) world.Tap(chance.Pick(buttons).Node);
+        else world.Tap(new Vector2(chance.Range(-9.5f, 9.5f), chance.Range(-5.3f, 5.3f)));
+        world.Step(chance.Range(0, 0.1f));
+    }
+}
