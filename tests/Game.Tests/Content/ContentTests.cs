@@ -30,6 +30,7 @@ public sealed class ContentTests
     [InlineData(Shop, "\"EntityID\": \"Steamer_1\",", "\"EntityID\": null,", "no value")]
     [InlineData("DailyTasks.json", "\"Type\": \"LevelsComplete\"", "\"Type\": \"LevelsCompleted\"", "DailyTaskTargetType")]
     [InlineData(Shop, "\"CountDependsOn\": \"\"", "\"CountDependsOn\": \"Steamer_7\"", "\"Steamer_7\" does not exist")]
+    [InlineData("Stations.json", "\"Target\": \"BagDummy_1\"", "\"Target\": \"BagDummy_7\"", "\"BagDummy_7\" does not exist")]
     [InlineData("Photosessions.json", "\"dress_1_1\"", "\"dress_1_9\"", "\"dress_1_9\" does not exist")]
     [InlineData(Shop, "\"RequiredPasses\": 5", "\"RequiredPasses\": 500", "never opens")]
     [InlineData(Shop, "\"OrderID\": \"Dress_100\", \"Weight\": 2", "\"OrderID\": \"Dress_120\", \"Weight\": 2", "nobody can make")]

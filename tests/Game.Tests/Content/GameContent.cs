@@ -1,5 +1,6 @@
 using System.Text.Json;
 using Amberlyn.Data.Balance;
+using Amberlyn.Level.Shop;
 
 namespace Amberlyn.Tests.Content;
 
@@ -25,6 +26,7 @@ internal sealed class GameContent
         ];
         Tutorials = Set.Common.Shops.Keys
             .ToDictionary(city => city, city => DataReader.ReadTable<TutorialData>(catalogue, $"Tutorials/{city}"));
+        Stations = catalogue.Require<Dictionary<string, Dictionary<string, StationData>>>(StationData.Table);
         Terms = JsonSerializer.Deserialize<Dictionary<string, string>>(File.ReadAllText(Path.Combine(folder, "Texts/English.json")))!;
     }
 
@@ -33,6 +35,9 @@ internal sealed class GameContent
     public DataSet Set { get; }
 
     public IReadOnlyList<Shop> Shops { get; }
+
+    /// <summary>What entities do, by shop.</summary>
+    public IReadOnlyDictionary<string, Dictionary<string, StationData>> Stations { get; }
 
     /// <summary>By city.</summary>
     public IReadOnlyDictionary<string, TutorialData> Tutorials { get; }

@@ -1,5 +1,6 @@
 using Amberlyn.Data;
 using Amberlyn.Data.Balance;
+using Amberlyn.Level.Shop;
 using static Amberlyn.Tests.Content.GameContent;
 
 namespace Amberlyn.Tests.Content;
@@ -64,6 +65,16 @@ internal sealed class References
         var stations = shop.Data.Entities;
         var products = stations.Values.SelectMany(station => station.Upgrades).SelectMany(upgrade => upgrade.Production)
             .Select(product => product.Id).ToHashSet();
+        var name = $"{shop.City}/{shop.Index}";
+        var kinds = _content.Stations[name];
+        foreach (var (id, kind) in kinds)
+        {
+            Need(stations.Keys, id, StationData.Table, name);
+            if (kind.Target != "") Need(kinds.Keys, kind.Target, StationData.Table, name, id);
+            foreach (var product in kind.AvailableFirstProducts) Need(products, product, StationData.Table, name, id);
+        }
+        // What is no station raises the price of a product.
+        foreach (var id in stations.Keys.Except(kinds.Keys)) Need(products, id, shop.File, "EntitiesList");
         foreach (var (id, station) in stations)
         {
             if (station.CountDependsOn != "") Need(stations.Keys, station.CountDependsOn, shop.File, "EntitiesList", id);

@@ -41,7 +41,7 @@ public sealed class ReworkDummyEntity : ReworkEntity, IConsumeCompleteEntity
 
     public void Complete()
     {
-        if (!IsCompleteState) FSM?.PushState(AsDummy);
+        if (!IsCompleteState && FSM is { IsRun: true }) FSM.PushState(AsDummy);
     }
 
     protected override void OnEnable()
