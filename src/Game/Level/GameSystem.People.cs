@@ -1,3 +1,6 @@
+using Amberlyn.Data.Balance;
+using Amberlyn.Level.Customers.Pawns;
+
 namespace Amberlyn.Level;
 
 /// <content>Whose turn it is to come in, and in which clothes. All counters only grow.</content>
@@ -13,4 +16,11 @@ public sealed partial class GameSystem
     public int PersonHairIndex { get; set; }
 
     public int PersonShoesIndex { get; set; }
+
+    /// <summary>The people of <see cref="PawnView2"/>, in the order in which they take turns.</summary>
+    public List<PawnDefaultData>? PawnSkinList { get; set; }
+
+    public int PawnSkinIndex { get; set; }
+
+    public int PawnEquipIndex { get; set; }
 }

@@ -20,6 +20,7 @@ public abstract class LevelBoosterBase(string id, BoosterData config)
     public void Apply()
     {
         OnApply();
+        World.Sound.Play(Id == Consts.Boosters.Macaron ? "macaron" : "booster");
         MessageRouter.Publish(new BoosterStateChangedMessage(this, LevelBoosterStates.Applied));
     }
 

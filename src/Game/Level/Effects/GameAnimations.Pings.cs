@@ -44,6 +44,16 @@ public static partial class GameAnimations
         }
     }
 
+    /// <summary>Lights it up and lets it fade again, twice.</summary>
+    public static void HighlightObjects(Node parent)
+    {
+        if (Tweens.IsTweening(parent)) return;
+        var flash = parent.Sequence();
+        foreach (var picture in parent.GetAll<Picture>())
+            flash.Join(picture.Node.Animate(() => picture.Overlay.A, alpha => picture.Overlay = Colour.White.Fade(alpha), 0.25f, 1));
+        flash.Loops(4, LoopKind.BackAndForth);
+    }
+
     private static void Ping(IEnumerable<Node?> objects, Func<Node, string?> idOf, bool simultaneously, float delay, int pingCount)
     {
         var interval = _dataService.GetPlayTipsInterval(pingCount);

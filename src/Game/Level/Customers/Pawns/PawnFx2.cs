@@ -1,0 +1,14 @@
+namespace Amberlyn.Level.Customers.Pawns;
+
+/// <summary>What appears around a customer of <see cref="PawnView2"/>.</summary>
+public sealed class PawnFx2(Node storm, Node makeup) : Component
+{
+    public void ShowStorm(bool isShown) => storm.Active = isShown;
+
+    public void ShowInteractFx(CharacterInteractState state, bool isShown)
+    {
+        if (state == CharacterInteractState.Makeup) makeup.Active = isShown;
+    }
+
+    protected override void OnWake() => storm.Active = makeup.Active = false;
+}

@@ -1,0 +1,67 @@
+using Amberlyn.Data.Balance;
+
+namespace Amberlyn.Level.Customers.Pawns;
+
+/// <summary>Dresses a customer by the table "Pawn", piece by piece, where <see cref="PersonView"/> takes whole people. No level uses it.</summary>
+public sealed class PawnView2 : Component
+{
+    private const string Skin = "Skin", Pants = "Pants";
+
+    /// <summary>Long enough to need nothing below.</summary>
+    private static readonly string[] Long = ["Dress_1", "DressAccessory_1_1"];
+
+    private readonly PersonFigure[] _figures = [new(PersonView.Front), new(PersonView.Back)];
+
+    [StaticInject] private static IDataService _dataService = null!;
+    [StaticInject] private static GameSystem _gameSystem = null!;
+
+    public PersonFigure? ActiveFigure => Array.Find(_figures, static figure => figure.Node.Active);
+
+    private static PawnData Table => _dataService.PawnData;
+
+    public void Init()
+    {
+        foreach (var figure in _figures) figure.Cleanup();
+        if (Table.Defaults.TryGetValue(Skin, out var people))
+        {
+            _gameSystem.PawnSkinList ??= [.. people.OrderBy(static _ => World.Chance.Value)];
+            var person = EquipDefaultData(Skin, _gameSystem.PawnSkinList, null);
+            foreach (var (id, choice) in Table.Defaults)
+                if (id != Skin) EquipDefaultData(id, choice, person);
+        }
+        else Log.Error("Defaults Skin section not exists");
+        SetMode(PersonView.Front);
+    }
+
+    public void SetMode(string mode)
+    {
+        foreach (var figure in _figures) figure.Node.Active = figure.Mode == mode;
+    }
+
+    /// <summary>What the present shop has made.</summary>
+    public void EquipView(string viewId)
+    {
+        if (PersonAttachments.Get(viewId) is not { } garment) return;
+        Equip(Table.Products.GetValueOrDefault(viewId, ""), garment.Attachments);
+        if (Long.Contains(viewId)) UnEquip(Pants);
+    }
+
+    public void UnEquip(string declarationId) => Equip(declarationId, []);
+
+    protected override void OnWake() => Node.Add([.. _figures.Select(static figure => figure.Node)]);
+
+    /// <summary>The next of these things that suits the person; people themselves take turns, and each piece of clothing too.</summary>
+    private PawnDefaultData? EquipDefaultData(string id, IReadOnlyList<PawnDefaultData> choice, PawnDefaultData? person)
+    {
+        var fitting = person is { Skin: "" } ? [.. choice.Where(piece => piece.Skin == "" || piece.Skin == person.Id)] : choice;
+        var pick = fitting.Count == 0 ? null : fitting[(person is null ? _gameSystem.PawnSkinIndex++ : _gameSystem.PawnEquipIndex++) % fitting.Count];
+        Equip(id, pick is null ? [] : [pick.Id]);
+        return pick;
+    }
+
+    private void Equip(string declarationId, IReadOnlyList<string> skins)
+    {
+        if (!Table.Declarations.ContainsKey(declarationId)) return;
+        foreach (var figure in _figures) figure.Equip([new PersonAttachments(declarationId, skins)]);
+    }
+}
