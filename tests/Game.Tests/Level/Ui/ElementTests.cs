@@ -1,0 +1,110 @@
+using Amberlyn.Level.Ui;
+using Amberlyn.Progress;
+
+namespace Amberlyn.Tests.Level.Ui;
+
+/// <summary>What floats over the shop.</summary>
+public sealed class ElementTests : IDisposable
+{
+    private readonly LevelWindows _game = new();
+    private readonly string[] _orders = [.. Locator.Resolve<ILevelDataProvider>()!.GetDeclaredOrders("City_1").Keys];
+
+    public ElementTests()
+    {
+        foreach (var order in _orders) Scenes.Active.Add(new Node(order) { Active = false, Children = { new Node { Components = { new Picture("Art/Icons/Gems") } } } });
+    }
+
+    private static UIElementsBehaviour Bottom => UIElementsBehaviour.GetInstance(FormNames.ElementsBottomUI)!;
+
+    private static UIElementsBehaviour Middle => UIElementsBehaviour.GetInstance(FormNames.ElementsMiddleUI)!;
+
+    public void Dispose() => _game.Dispose();
+
+    [Fact]
+    public void OfTwoEqualOrdersTheFirstIsServed()
+    {
+        var bubble = Show(0, _orders[0], _orders[1], _orders[0]);
+        var items = bubble.Node.GetAll<UIBubbleItem>().ToArray();
+        var width = bubble.TweenContainer!.Node.WorldBox.Size.X;
+        Assert.Equal(items[0].Node, bubble.UseWish(_orders[0]));
+        items[0].Node.Destroy();
+        MessageRouter.Publish(new OrderIconRemovedMessage());
+        _game.World.Run(0.5);
+        // The others close up.
+        Assert.Equal(items[1].RectTransform.AnchoredPosition.X, UIBubbleItem.Size.X / 2, 1);
+        Assert.True(bubble.TweenContainer.Node.WorldBox.Size.X < width);
+        Assert.Equal(items[2].Node, bubble.UseWish(_orders[0]));
+        Assert.Null(bubble.UseWish(_orders[0]));
+    }
+
+    [Fact]
+    public void ABubbleKnowsNothingOfItsFormerCustomer()
+    {
+        var first = Show(0, _orders[0], _orders[1]);
+        first.Progress = 0.1f;
+        Assert.True(first.ShowDanger);
+        Assert.Equal(1, IdentityManager.GetIdentity("UI_Bubble_Character_0", _orders[1], 1)!.Index);
+        Bottom.Despawn(first);
+        _game.World.Run(0.5);
+        var second = Show(1, _orders[2]);
+        Assert.Equal((first, false), (second, second.ShowDanger));
+        Assert.Equal(_orders[2], Assert.Single(second.Node.GetAll<UIBubbleItem>()).OrderId);
+        Assert.Null(IdentityManager.GetIdentity("UI_Bubble", "Character_0"));
+        Assert.NotNull(IdentityManager.GetIdentity("UI_Bubble", "Character_1"));
+    }
+
+    [Fact]
+    public void APressMeansTheNearestOrder()
+    {
+        var bubble = Show(0, _orders[0], _orders[1]);
+        _game.Hear<OrderItemPointerDownMessage>();
+        var last = bubble.Node.GetAll<UIBubbleItem>().Last().Node.WorldBox;
+        // On the patience beside it.
+        _game.World.Tap(last.Centre + new Vector2(last.Size.X * 0.7f, 0));
+        Assert.Equal([new OrderItemPointerDownMessage(_orders[1])], _game.Told);
+    }
+
+    [Fact]
+    public void CoinsInFlightDoNotHangOverTheNextCustomer()
+    {
+        _game.Open<FormGameHUD>(FormNames.GameHUD, FormLayerNames.Bottom);
+        var feedback = Middle.Spawn<UIFeedback>()!;
+        feedback.ShowCoins(Vector2.Zero, 60, CoinsFeedbackType.Both, usedCoinsBooster: false);
+        feedback.ShowCombo(Vector2.Zero, 3);
+        _game.World.Run(0.3);
+        var popUps = feedback.Node.Children.ToArray();
+        Assert.Equal(7, popUps.Length);
+        Middle.Despawn(feedback);
+        Assert.DoesNotContain(popUps, Pool.IsSpawned);
+        Assert.Empty(Middle.Spawn<UIFeedback>()!.Node.Children);
+        // Those that nobody disturbs arrive.
+        feedback.ShowCoins(Vector2.Zero, 2, CoinsFeedbackType.OnlyCoins, usedCoinsBooster: false);
+        _game.World.Run(2);
+        Assert.Empty(feedback.Node.Children);
+    }
+
+    [Fact]
+    public void AClockForgetsItsDanger()
+    {
+        var clock = Middle.Spawn<UIClockProgress>()!;
+        clock.SetAsDanger(4);
+        clock.Progress = 0.5f;
+        Assert.Equal((0.5f, false), (clock.ProgressDangerImage.Fill, clock.ProgressNormalImage.Enabled));
+        _game.World.Run(1.05);
+        Assert.True(clock.TweenContainer!.Node.Scale.X > 1);
+        Middle.Despawn(clock);
+        _game.World.Run(1);
+        Assert.Equal(clock, Middle.Spawn<UIClockProgress>());
+        _game.World.Run(2);
+        Assert.Equal((true, false, 1), (clock.ProgressNormalImage.Enabled, clock.ProgressDangerImage.Enabled, clock.TweenContainer.Node.Scale.X));
+    }
+
+    private UIBubble Show(int customer, params string[] orders)
+    {
+        var bubble = Bottom.Spawn<UIBubble>(new Vector2(-3, -2))!;
+        bubble.Init(customer);
+        bubble.CreateWishes(orders);
+        _game.World.Run(0.5);
+        return bubble;
+    }
+}
