@@ -60,7 +60,7 @@ public sealed partial class GameMainState
         var (city, segment, level, tier) = _gameInstance.Current;
         var isBonusLevel = _gameInstance.IsCurrentBonusLevel;
         var target = _levelDataProvider.GetLevelParameters(city, segment, level, tier).Target;
-        var overcomplete = target.MaxCount >= 1 && Reached(target) >= target.MaxCount;
+        var overcomplete = target.MaxCount >= 1 && _gameSystem.GetTargetReached(target) >= target.MaxCount;
         var coins = (int)MathF.Round(_gameSystem.GameCoins);
         _mapDataProvider.CompleteLevelTier(city, overcomplete, segment, level, tier);
         _levelDataProvider.GiveRewards(city, isBonusLevel, overcomplete, segment, level, tier);
@@ -68,16 +68,6 @@ public sealed partial class GameMainState
         _gameInstance.CurrentCompletelLevelReward = List(coins, _levelDataProvider.GetRewards(city, isBonusLevel, segment, level, tier),
             overcomplete && !isBonusLevel ? _dataService.WorldCommonData.OvercompleteLevelRewards : []);
     }
-
-    private static int Reached(LevelTargetData target) => target.Type switch
-    {
-        LevelTargetType.Coins => (int)MathF.Round(_gameSystem.GameCoins),
-        LevelTargetType.Characters => _gameSystem.CharactersOrderSuccess,
-        LevelTargetType.Stars => _gameSystem.Stars,
-        LevelTargetType.OrderUsed => _gameSystem.OrdersUsed.GetValueOrDefault(target.Id),
-        LevelTargetType.Outfits => _gameSystem.CharacterOrderUsed,
-        _ => -1,
-    };
 
     /// <summary>The sums that the player sees, as they were paid.</summary>
     private static List<RewardData> List(int coins, IReadOnlyList<RewardData> rewards, IReadOnlyList<RewardData> extra)
