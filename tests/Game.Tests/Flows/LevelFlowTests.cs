@@ -10,6 +10,7 @@ public sealed class LevelFlowTests : IDisposable
     private static readonly OpenBankMessage Bank = new();
     private static readonly OpenBankMessage FewGems = new(UseNotEnoughGemsForm: true);
     private static readonly OpenShopBoostersMessage Boosters = new("Macaron");
+    private static readonly GameOverMessage Lost = new(GameState.Lose);
     private static readonly ConfirmOkMessage Yes = new();
     private static readonly ConfirmCancelMessage No = new();
     private static readonly ConfirmExitGameMessage AskToLeave = new();
@@ -47,6 +48,12 @@ public sealed class LevelFlowTests : IDisposable
         { [Pause, AskToRestart, Yes, FewGems, Back], "RestartGame", "LevelStart" },
         { [Pause, AskToRestart, Yes, new LoadShopMessage()], "ShopUpgrades", "ShopUpgrades AdditionalResources GameTopMostHUD" },
         { [Pause, AskToRestart, Yes, new LoadShopMessage(), Bank, Back, Back], "RestartGame", "LevelStart" },
+        { [Lost], "GameOverLose", "GameOverLose AdditionalResources" },
+        { [Lost, Back], "GameOverLose", "GameOverLose AdditionalResources" },
+        { [Lost, FewGems], "Bank", "GameOverLose Bank AdditionalResources" },
+        { [Lost, Bank, Back], "GameOverLose", "GameOverLose AdditionalResources" },
+        { [Lost, new RestartGameMessage()], "RestartGame", "LevelStart" },
+        { [Lost, new UsedBoosterMessage("Macaron")], "GameMain", "" },
     };
 
     [Theory]

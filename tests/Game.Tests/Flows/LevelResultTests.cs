@@ -45,6 +45,8 @@ public sealed class LevelResultTests : IDisposable
         _flow.Target.IsReached = true;
         _flow.Mistake.Make();
         _flow.EndLevel();
+        // Behind the words that tell what was lost, nothing else opens.
+        _flow.Publish(new OpenShopBoostersMessage("Macaron"));
         Assert.Equal(("GameMain", GameState.Lose), (State, _flow.Level.GameState));
         _flow.Publish(new GameOverMessage(_flow.Level.GameState));
         Assert.Equal(("GameOverLose", LevelLoseConditionType.ProductBroken), (State, _flow.Level.CurrentLevelLoseCondition));
