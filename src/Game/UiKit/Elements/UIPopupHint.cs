@@ -9,15 +9,18 @@ public sealed record UIPopupHintPositionData(
 /// <summary>A bubble with a sentence. Its owner takes it away at the next release of the pointer.</summary>
 public sealed class UIPopupHint : UIBehaviourElement
 {
-    private const float Duration = 0.2f, LineWidth = 460;
+    private const float Duration = 0.2f, LineWidth = 460, ToEdge = 16, ToCorner = 0.15f;
 
     private static readonly Vector2 Margin = new(56, 34);
 
     private Action? _onPointerUp;
     private int _enabledAt;
 
-    public UiNode BgImage { get; } =
-        Group(0, 0, Image("Art/Ui/caption#box", 0, 0).Stretch(), Image("Art/Ui/caption#tail", 32, 24).At(0.5f, 1, 0, 16)).Stretch();
+    private readonly UiNode _tail = Image("Art/Ui/caption#tail", 32, 24).At(0.5f, 1, 0, 16);
+
+    public UIPopupHint() => BgImage = Group(0, 0, Image("Art/Ui/caption#box", 0, 0).Stretch(), _tail).Stretch();
+
+    public UiNode BgImage { get; }
 
     public Label Text { get; } = Text("", Styles.Small).Sized(0, 0).At(0.5f, 0.5f);
 
@@ -37,6 +40,7 @@ public sealed class UIPopupHint : UIBehaviourElement
         var room = Text.Measure(LineWidth);
         ((UiNode)Text.Node).Size = room;
         Container.Size = room + Margin;
+        StayOnScreen();
         _onPointerUp = onPointerUp;
     }
 
@@ -72,6 +76,16 @@ public sealed class UIPopupHint : UIBehaviourElement
         if (!World.Input.WentUp || World.Clock.Frame <= _enabledAt || _onPointerUp is not { } call) return;
         _onPointerUp = null;
         call();
+    }
+
+    /// <summary>Near an edge the bubble lies more to one side of its tail.</summary>
+    private void StayOnScreen()
+    {
+        var (width, room, place) = (Container.Size.X, World.Screen.Size.X / 2 - ToEdge, Node.WorldPosition.X * Screen.PixelsPerUnit);
+        var beyond = Math.Max(0, place + width / 2 - room) - Math.Max(0, width / 2 - place - room);
+        var tail = Math.Clamp(0.5f + beyond / width, ToCorner, 1 - ToCorner);
+        Container.Pivot = Container.Pivot with { X = tail };
+        _tail.Anchor = _tail.Anchor with { X = tail };
     }
 
     private void Scale(float end, Action? callback, bool force)
