@@ -28,6 +28,9 @@ public static class UiUtility
     public static string? GetProductionIcon(string itemId) => World.Content.PictureOf(
         string.Format(Consts.Resources.Game.RewardsProductionFormat, _gameInstance.CurrentCity, _gameInstance.CurrentSegment, itemId));
 
+    /// <summary>The picture of a thing to choose, in the look that the player gave it.</summary>
+    public static string? GetSelectorIcon(string itemId) => World.Content.PictureOf(Address(Consts.Resources.Game.SelectorFormat, itemId));
+
     /// <summary>The small picture of an order; none when the shop does not know it or nothing belongs to it.</summary>
     public static string? GetLevelTargetOrderMiniIcon(string orderId)
     {

@@ -48,6 +48,9 @@ internal static class SampleLevel
         }
         for (var i = 0; i < 3; i++) middle.Spawn<UIClockProgress>(Stage.Point(170 + 440 * i, 640))!.Progress = 0.3f + 0.35f * i;
         middle.Spawn<UIClockProgress>(Stage.Point(1400, 640))!.SetAsDanger(0);
+        middle.Spawn<UILinearProgress>(Stage.Point(1700, 640))!.Progress = 0.6f;
+        middle.Spawn<UISharedSelector>(Stage.Point(960, 900))!.Init("Rack", ids.Length > 3 ? ["Dress_1", "Shoes_1"] : [], static _ => { });
+        UIElementsBehaviour.GetInstance(FormNames.ElementsTopUI)!.Spawn<UICharacterEmotion>(Stage.Point(400, 745))!.ShowEmotion(1);
     }
 
     private static Node Picture(string id, OrderData order)

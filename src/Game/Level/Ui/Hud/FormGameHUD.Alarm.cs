@@ -39,7 +39,7 @@ public sealed partial class FormGameHUD
     {
         World.Sound.Play(Consts.Sounds.LoseTip);
         LoseConditionTipIcon.Init(type);
-        LoseConditionText.Text = Term.Text($"LEVEL_PARAMETERS/PRESTART/LOSE_CONDITION/{type.ToString().ToUpperInvariant()}");
+        LoseConditionText.Text = LevelTerms.Of("PRESTART/LOSE_CONDITION", type);
         var text = LoseConditionText.Node;
         Tweens.Kill(_levelLoseTweenTarget);
         LoseConditionCircle.Part.Fill = 0;

@@ -29,8 +29,7 @@ public sealed partial class FormGameHUD : Form
         StopTimerDangerAnim();
         _parameters = parameters;
         var (target, condition) = (parameters.Target, parameters.Condition);
-        if (target.Type == LevelTargetType.OrderUsed) TargetIcon.Init(target.Id, useMiniIcon: true);
-        else TargetIcon.Init(target.Type);
+        TargetIcon.Init(target, useMiniIcon: true);
         SetRange(TargetProgressSlider, 0, target.Count);
         SetRange(TargetOvercompleteProgressSlider, target.MaxCount < 1 ? 0 : target.Count, target.MaxCount < 1 ? 1 : target.MaxCount);
         CompleteStar.Hide();

@@ -1,3 +1,5 @@
+using Amberlyn.Data.Balance;
+
 namespace Amberlyn.Level.Ui;
 
 /// <summary>What a level counts, what ends it, or what loses it.</summary>
@@ -7,14 +9,18 @@ public sealed class UILevelTargetIcon : View
 
     public Picture Icon { get; } = Icon("Stars", 0).Stretch();
 
-    public void Init(LevelTargetType type) => Show(UiUtility.GetLevelParameterIcon(type));
+    /// <param name="useMiniIcon">For an order one picture that stands for it, else all that belongs to it.</param>
+    public void Init(LevelTargetData target, bool useMiniIcon = false)
+    {
+        if (target.Type == LevelTargetType.OrderUsed) Init(target.Id, useMiniIcon);
+        else Show(UiUtility.GetLevelParameterIcon(target.Type));
+    }
 
     public void Init(LevelConditionType type) => Show(UiUtility.GetLevelParameterIcon(type));
 
     public void Init(LevelLoseConditionType type) => Show(UiUtility.GetLevelParameterIcon(type));
 
-    /// <param name="useMiniIcon">One picture that stands for the order, else all that belongs to it.</param>
-    public void Init(string orderId, bool useMiniIcon)
+    private void Init(string orderId, bool useMiniIcon)
     {
         Show(useMiniIcon ? UiUtility.GetLevelTargetOrderMiniIcon(orderId) : null);
         if (useMiniIcon) return;

@@ -1,3 +1,5 @@
+using Amberlyn.Data.Balance;
+
 namespace Amberlyn.Level.Ui;
 
 /// <summary>One thing that a level asks for: picture, number, what it means, and whether it was reached.</summary>
@@ -20,28 +22,23 @@ public sealed class UILevelTargetItem : View
 
     public bool IsBadIconChecked { set => CheckBadIcon?.Active = value; }
 
-    public void Init(string text, string description, LevelTargetType type)
+    public void Init(LevelTargetData target, string text = "")
     {
-        Reset(text, description);
+        Reset(text, LevelTerms.Of("TARGET", target.Type));
+        Icon.Init(target);
+    }
+
+    public void Init(LevelConditionType type, string text = "")
+    {
+        Reset(text, LevelTerms.Of("CONDITION", type));
         Icon.Init(type);
     }
 
-    public void Init(string text, string description, LevelConditionType type)
+    /// <param name="wasMade">The mistake has lost the level.</param>
+    public void Init(LevelLoseConditionType type, bool wasMade = false)
     {
-        Reset(text, description);
+        Reset("", LevelTerms.Of(wasMade ? "PRESTART/LOSE_CONDITION" : "LOSE_CONDITION", type));
         Icon.Init(type);
-    }
-
-    public void Init(string text, string description, LevelLoseConditionType type)
-    {
-        Reset(text, description);
-        Icon.Init(type);
-    }
-
-    public void Init(string text, string description, string orderId)
-    {
-        Reset(text, description);
-        Icon.Init(orderId, useMiniIcon: false);
     }
 
     /// <summary>Says what the picture means until the pointer is released.</summary>

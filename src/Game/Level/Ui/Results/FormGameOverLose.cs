@@ -3,9 +3,6 @@ using Amberlyn.Level.Boosters;
 
 namespace Amberlyn.Level.Ui;
 
-/// <summary>A booster that is offered to go on with.</summary>
-public sealed record BoosterOffer(string Id, BoosterData Data, int Discount = 0);
-
 /// <summary>How far the player has come, and the ways on: one more chance, a new start, the map.</summary>
 public sealed class FormGameOverLose : Form
 {
@@ -51,7 +48,7 @@ public sealed class FormGameOverLose : Form
         ShowTarget(parameters.Target, reached);
         LevelTargetsPanel.Active = mistake is null;
         LevelLoseCondition.Node.Active = mistake is not null;
-        if (mistake is { } made) LevelLoseCondition.Init("", Term.Text($"LEVEL_PARAMETERS/PRESTART/LOSE_CONDITION/{made.ToString().ToUpperInvariant()}"), made);
+        if (mistake is { } made) LevelLoseCondition.Init(made, wasMade: true);
         _rows.DestroyChildren();
         _chance.Active = _chanceButton.Active = chance is not null;
         // Who may go on for nothing needs no new start.
@@ -79,9 +76,7 @@ public sealed class FormGameOverLose : Form
 
     private void ShowTarget(LevelTargetData target, int reached)
     {
-        var description = Term.Text($"LEVEL_PARAMETERS/TARGET/{target.Type.ToString().ToUpperInvariant()}");
-        if (target.Type == LevelTargetType.OrderUsed) LevelTarget.Init("", description, target.Id);
-        else LevelTarget.Init("", description, target.Type);
+        LevelTarget.Init(target);
         (LevelTarget.IsGoodIconChecked, LevelTarget.IsBadIconChecked) = (reached >= target.Count, reached < target.Count);
         LevelTargetProgressBar.Caption().Text = $"{reached}/{target.Count}";
         LevelTargetProgressBar.Share = 0;

@@ -29,7 +29,7 @@ public sealed class FormGameOverLoseMediator : FormMediator<FormGameOverLose>
         var parameters = _levelDataProvider.GetLevelParameters(city);
         PayHalf(city);
         _hasChosen = _boosterWasUsed = false;
-        _chance = ChooseChance();
+        _chance = LastChances.Choose(_gameSystem, _boostersProvider);
         _isFree = _chance is not null && _commonDataProvider.IsFreeLastChanceAvailable(_boostersProvider.GetFreeBoosterIdForLastChance(_chance.Id));
         _additionalBoosters = _chance is null ? [] : ChooseAdditional();
         View.Window.SetDifficulty(parameters.DifficultyType);
@@ -64,18 +64,6 @@ public sealed class FormGameOverLoseMediator : FormMediator<FormGameOverLose>
     {
         if (!_isPaid && _gameSystem.GameCoins > 0) _commonDataProvider.CoinsAccrual(city, (int)MathF.Round(_gameSystem.GameCoins * 0.5f), AccrualType.GameLose);
         _isPaid = true;
-    }
-
-    private BoosterOffer? ChooseChance()
-    {
-        var id = _gameSystem.CurrentLevelLoseCondition is not null ? Consts.Boosters.LastChance : _gameSystem.CurrentLevelCondition switch
-        {
-            LevelConditionType.Characters => Consts.Boosters.ExtraClients,
-            LevelConditionType.Time => Consts.Boosters.ExtraTime,
-            // Nothing prolongs such a level.
-            _ => null,
-        };
-        return id is not null && _boostersProvider.GetBoosterData(id) is { } data ? new BoosterOffer(id, data) : null;
     }
 
     /// <summary>Who keeps losing is offered more, at a discount.</summary>

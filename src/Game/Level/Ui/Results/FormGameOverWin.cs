@@ -34,9 +34,7 @@ public sealed partial class FormGameOverWin : Form
 
     public void InitTarget(LevelTargetData target)
     {
-        var description = Term.Text($"LEVEL_PARAMETERS/TARGET/{target.Type.ToString().ToUpperInvariant()}");
-        if (target.Type == LevelTargetType.OrderUsed) LevelTarget.Init("", description, target.Id);
-        else LevelTarget.Init("", description, target.Type);
+        LevelTarget.Init(target);
         LevelTargetProgressText.Text = $"0/{target.Count}";
         LevelTarget.IsGoodIconChecked = true;
     }
@@ -44,7 +42,7 @@ public sealed partial class FormGameOverWin : Form
     public void InitLoseContidions(LevelLoseConditionData condition)
     {
         LevelLoseCondition.Node.Active = true;
-        LevelLoseCondition.Init("", Term.Text($"LEVEL_PARAMETERS/LOSE_CONDITION/{condition.Type.ToString().ToUpperInvariant()}"), condition.Type);
+        LevelLoseCondition.Init(condition.Type);
         LevelLoseCondition.IsGoodIconChecked = true;
     }
 

@@ -6,8 +6,6 @@ namespace Amberlyn.Level.Ui;
 /// <summary>Tells for a moment what the level asks for, before it begins.</summary>
 public sealed class FormGamePreStart : Form
 {
-    private const string Terms = "LEVEL_PARAMETERS/PRESTART/";
-
     public Window Window { get; } = new(900, 470, ScriptTerms.CAPTIONS.READY);
 
     /// <summary>Seconds.</summary>
@@ -27,13 +25,12 @@ public sealed class FormGamePreStart : Form
 
     public void SetTargets(LevelTargetData target, LevelLoseConditionData loseCondition)
     {
-        TargetText.Text = Term.Text($"{Terms}TARGET/{target.Type.ToString().ToUpperInvariant()}");
-        if (target.Type == LevelTargetType.OrderUsed) TargetImage.Init(target.Id, useMiniIcon: false);
-        else TargetImage.Init(target.Type);
+        TargetText.Text = LevelTerms.Of("PRESTART/TARGET", target.Type);
+        TargetImage.Init(target);
         TargetValue.SetNumber(target.Count);
         LoseConditionPanel.Active = loseCondition.Type != LevelLoseConditionType.None;
         if (!LoseConditionPanel.Active) return;
-        LoseConditionText.Text = Term.Text($"{Terms}LOSE_CONDITION/{loseCondition.Type.ToString().ToUpperInvariant()}");
+        LoseConditionText.Text = LevelTerms.Of("PRESTART/LOSE_CONDITION", loseCondition.Type);
         LoseConditionImage.Init(loseCondition.Type);
     }
 

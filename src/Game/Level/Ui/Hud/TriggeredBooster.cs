@@ -1,0 +1,28 @@
+using Amberlyn.Data.Balance;
+
+namespace Amberlyn.Level.Ui;
+
+/// <summary>A booster's tile in the level's display, and what it does there when the booster acts.</summary>
+public sealed record UIBoosterData(string Id, BoosterData Config, UiNode View, TriggeredBoosterBase? TriggeredBooster = null);
+
+public abstract class TriggeredBoosterBase(UIBoosterData uiData)
+{
+    public UIBoosterData UIData { get; } = uiData;
+
+    public abstract void Handle();
+
+    public virtual void Dispose() { }
+}
+
+/// <summary>Its coins pop up at the tile.</summary>
+public sealed class TriggeredBooster_ExtraCoins(UIBoosterData uiData) : TriggeredBoosterBase(uiData)
+{
+    private readonly UIFeedback? _feedback = Layer?.Spawn<UIFeedback>();
+
+    private static UIElementsBehaviour? Layer => UIElementsBehaviour.GetInstance(FormNames.ElementsMiddleUI);
+
+    public override void Handle() =>
+        _feedback?.ShowCoins(UIData.View.WorldPosition, UIData.Config.Efficiency, CoinsFeedbackType.Both, usedCoinsBooster: false);
+
+    public override void Dispose() => Layer?.Despawn(_feedback);
+}

@@ -1,0 +1,14 @@
+namespace Amberlyn.Level.Ui;
+
+/// <summary>A card for a finished game, which nothing opens yet.</summary>
+public sealed class FormGameComplete : Form
+{
+    protected override void OnClose() => MessageRouter.Publish(new BackMessage());
+
+    [Template(UIManager.Folder + "GameComplete")]
+    internal static Node Create()
+    {
+        var form = new FormGameComplete { ShowFader = true };
+        return new Window(760, 520, ScriptTerms.CONGRATULATIONS, Star(200), GreenButton(ScriptTerms.OK, 340, 108).Clicked(form.Close)).AsForm(form);
+    }
+}

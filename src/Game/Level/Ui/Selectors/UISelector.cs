@@ -1,0 +1,26 @@
+namespace Amberlyn.Level.Ui;
+
+/// <summary>A choice that any press beside it ends.</summary>
+public sealed class UISelector : UISharedSelector, IPressHandler
+{
+    /// <summary>Pixels from the middle of the screen.</summary>
+    private const float Farthest = 450;
+
+    private static readonly Vector2 Everywhere = new(8000);
+
+    public override void Init(string parentEntityId, IReadOnlyList<string> items, Action<string> callback)
+    {
+        base.Init(parentEntityId, items, callback);
+        if (items.Count > 0) Node.Position = Node.Position with { X = Math.Clamp(Node.Position.X, -Farthest, Farthest) };
+    }
+
+    public void OnPress(PointerEvent pointer)
+    {
+        UIElementsBehaviour.GetInstance(FormNames.ElementsMiddleUI)?.Despawn(this);
+        pointer.PassOn(Node);
+        Callback?.Invoke("");
+    }
+
+    [Template(UIElementsBehaviour.Folder + nameof(UISelector))]
+    private static UiNode Create() => new UISelector().Assemble(new UiNode("blocker") { Size = Everywhere }.With(new HitArea()));
+}
