@@ -30,13 +30,6 @@ public sealed class UIBoosterItem : View
 
     public BoosterData Data { get; private set; } = new();
 
-    // Only where one is offered for gems.
-    public Label? PriceLabel { get; init; }
-
-    public Node? DiscountMark { get; init; }
-
-    public Label? DescriptionLabel { get; init; }
-
     public bool IsUsed { get; private set; }
 
     public bool IsLocked => !_boostersProvider.IsBoosterUnlocked(Data);
@@ -54,15 +47,12 @@ public sealed class UIBoosterItem : View
         }
     }
 
-    public void Init(string boosterId, BoosterData data, BoosterScreenId screenId, int discountPercent = 0, bool isFree = false)
+    public void Init(string boosterId, BoosterData data, BoosterScreenId screenId)
     {
         Tweens.Kill(this);
         (Id, Data) = (boosterId, data);
         _identity.Set($"Boosters_{screenId}", boosterId);
         IsRecommended = _calls = false;
-        PriceLabel?.SetNumber(isFree ? 0 : Discounts.Apply(data.Price, discountPercent));
-        DiscountMark?.Active = isFree || discountPercent > 0;
-        DescriptionLabel?.Text = UIBoostersInfoPanel.Describe(data);
         Refresh(isUsed: false);
     }
 
