@@ -15,7 +15,7 @@ public sealed class TexturePage
     {
         (Width, Height) = (width, height);
         if (!Bitmap.TryAllocPixels(new SKImageInfo(width, height, SKColorType.Rgba8888, SKAlphaType.Premul), SKBitmapAllocFlags.ZeroPixels))
-            throw new OutOfMemoryException($"No room for a texture of {width} x {height}");
+            throw new InvalidOperationException($"No room for a texture of {width} x {height}");
         Canvas = new SKCanvas(Bitmap);
         for (var y = 0; y < WhiteSize; y++) Pixels.Slice(y * width, WhiteSize).Fill(uint.MaxValue);
         Changed(SKRectI.Create(WhiteSize, WhiteSize));
