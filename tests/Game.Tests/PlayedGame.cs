@@ -88,7 +88,7 @@ public sealed class PlayedGame : IDisposable
     {
         Painter.Paint(isComplete: false);
         // The clock runs so fast here that the threads which paint pictures could fall behind without end.
-        while (ThreadPool.PendingWorkItemCount > 100) Thread.Sleep(1);
+        while (ThreadPool.PendingWorkItemCount > 100) Thread.Yield();
         Check();
         return condition();
     }, frame, what);
