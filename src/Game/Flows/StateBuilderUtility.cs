@@ -13,13 +13,14 @@ public static partial class StateBuilderUtility
 
     /// <summary>Covers the screen and goes to the current city's map.</summary>
     /// <param name="beforeLoad">Runs once nobody sees the present scene any more.</param>
-    public static void LoadMap(Action? beforeLoad = null) => ScreenFader.FadeIn(() =>
+    /// <param name="wanted">Shop, level and tier whose card is to open there.</param>
+    public static void LoadMap(Action? beforeLoad = null, params IReadOnlyList<object> wanted) => ScreenFader.FadeIn(() =>
     {
         beforeLoad?.Invoke();
         Scenes.Background.Run(async () =>
         {
             await ResourcesUtility.PreloadCity(_gameInstance.CurrentCity);
-            await ResourcesUtility.LoadSceneAsync(_gameInstance.CurrentMap);
+            await ResourcesUtility.LoadSceneAsync(_gameInstance.CurrentMap, wanted);
         });
     });
 

@@ -1,0 +1,95 @@
+using Amberlyn.Data.Balance;
+using Amberlyn.Data.Saves;
+using Amberlyn.Progress;
+using Amberlyn.Tutorials;
+using static Amberlyn.Data.Saves.DailyTaskProgressionData;
+
+namespace Amberlyn.Meta.MapHud;
+
+/// <content>The task of the day.</content>
+public sealed partial class FormMapTopMostHUDMediator
+{
+    [StaticInject] private static IDataService _dataService = null!;
+    [StaticInject] private static ILevelDataProvider _levelDataProvider = null!;
+    [StaticInject] private static IEntitiesDataProvider _entitiesDataProvider = null!;
+    [StaticInject] private static ITutorialService _tutorialService = null!;
+
+    /// <summary>What the last level has brought is shown first.</summary>
+    private bool _hasArrived;
+
+    private void FollowDailyTask()
+    {
+        View.DailyTasksHUD.UpdateDeadline(_commonDataProvider.ActiveDailyTaskTime);
+        Hear(_commonDataProvider, nameof(_commonDataProvider.DailyTaskTimeChanged), View.DailyTasksHUD.UpdateDeadline);
+        Hear<UpdateDailyTasksHUDMessage>(_ => ShowDailyTask());
+        Hear<TutorialDeactivatedMessage>(_ => ShowDailyTask());
+        Hear<MapMainStateStartMessage>(_ =>
+        {
+            _hasArrived = true;
+            ShowDailyTask();
+        });
+        ShowDailyTask();
+    }
+
+    private void ShowDailyTask()
+    {
+        var hud = View.DailyTasksHUD;
+        if (_commonDataProvider.GetActiveDailyTask is not { Status: DailyTaskStatus.InProgress or DailyTaskStatus.Done } task)
+        {
+            hud.Hide();
+            return;
+        }
+        var data = _dataService.DailyTasksData.Tasks[task.Id!];
+        hud.Show(task.Status, data.TaskLevel, PictureOf(task, data), Describe(task, data.Target), task.Progress, data.Target.Value, FindLevel(task) >= 0);
+        if (task.Status == DailyTaskStatus.Done && _hasArrived && !_tutorialService.HasActiveTutorials(out _)) hud.OnOpenPanelClick();
+    }
+
+    /// <summary>-1: the task belongs to no shop, or nothing is left to win there.</summary>
+    private static int FindLevel(DailyTaskProgressionData task) =>
+        task.SegmentId < 0 ? -1 : _mapDataProvider.GetFirstAvailableLevelForSegment(_gameInstance.GetCurrentCityID(task.CityId), task.SegmentId);
+
+    /// <summary>An order is shown as the player's own station makes it now.</summary>
+    private static string PictureOf(DailyTaskProgressionData task, DailyTaskData data)
+    {
+        var (target, condition) = (data.Target, data.Condition);
+        var name = target.ViewID;
+        if (target.Type == DailyTaskTargetType.OrdersComplete)
+        {
+            var product = _levelDataProvider.GetOrderData(task.CityId!, target.SubType, condition.InSegments[0])?.Layers[0].Products[0];
+            name = product is null ? "" : $"{task.CityId}-{task.SegmentId}-{name}-{1 + _entitiesDataProvider.GetEntityUpgradeLevel(task.CityId!, product)}";
+        }
+        else if (target.Type == DailyTaskTargetType.LevelsComplete && condition.Type == DailyTaskConditionType.LastSegmentsLevelsAvailable && task.SegmentId != -1)
+            name = $"{task.CityId}-{task.SegmentId}-{name}";
+        return World.Content.PictureOf(Consts.DailyTasks.TargetIconsPath + name) ?? "Art/Icons/CustomersComplete";
+    }
+
+    private static string Describe(DailyTaskProgressionData task, DailyTaskTargetData target)
+    {
+        var shop = task.SegmentId < 0 ? "" : Names.Shop(_gameInstance.GetCurrentCityID(task.CityId), task.SegmentId);
+        return string.Format(Term.Text("DAILY_TASKS/" + task.Id), task.Progress, target.Value, shop);
+    }
+
+    /// <summary>The window that shows the reward pays it.</summary>
+    private void TakeDailyRewards() => MessageRouter.Publish(new TakeRewardsDailyTaskMessage(_commonDataProvider.GetActiveDailyTask?.Id ?? ""));
+
+    private void TakeDailyTask()
+    {
+        View.DailyTasksHUD.OnClosePanelClick();
+        if (_commonDataProvider.GetActiveDailyTask is not { } task || FindLevel(task) is not (>= 0 and var level)) return;
+        var city = _gameInstance.GetCurrentCityID(task.CityId);
+        var place = new PlayerPlace(city, task.SegmentId, level, _mapDataProvider.GetLastLevelTierCompleted(city, task.SegmentId, level));
+        if (city != City)
+        {
+            StateBuilderUtility.LoadMap(() =>
+            {
+                _gameInstance.Current = place;
+                Scenes.Background.Run(() => _dataService.LoadCityConfig(city));
+            }, place.Segment, place.Level, place.Tier);
+            return;
+        }
+        _gameInstance.Current = place;
+        var map = _mapSceneSystem.MapView!;
+        _mapSceneSystem.ScrollToLevel(place.Segment, place.Level, ScrollTime);
+        map.Node.After(ScrollTime, () => MessageRouter.Publish(new ChooseLevelMessage(map.FindLevel(place.Segment, place.Level))));
+    }
+}

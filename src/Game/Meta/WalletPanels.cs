@@ -1,0 +1,70 @@
+namespace Amberlyn.Meta;
+
+/// <summary>
+/// Fills a window's counters, follows the wallet and answers the plus buttons, until it is disposed of:
+/// <c>Hear(new WalletPanels(View.CoinsPanel, View.GemsPanel))</c>.
+/// </summary>
+public sealed class WalletPanels : IDisposable
+{
+    [StaticInject] private static ICommonDataProvider _commonDataProvider = null!;
+
+    // Its injected field may be empty when a window closes.
+    private readonly ICommonDataProvider _wallet = _commonDataProvider;
+    private readonly UICoinsPanel? _coins;
+    private readonly UIGemsPanel? _gems;
+    private readonly UILivesPanel? _lives;
+    private readonly string _from;
+
+    /// <param name="from">What the bank is told when the player wants more gems.</param>
+    public WalletPanels(UICoinsPanel? coins = null, UIGemsPanel? gems = null, UILivesPanel? lives = null, string from = "")
+    {
+        (_coins, _gems, _lives, _from) = (coins, gems, lives, from);
+        if (coins is not null)
+        {
+            ShowCoins(_wallet.Coins);
+            _wallet.CoinsChanged += ShowCoins;
+        }
+        if (gems is not null)
+        {
+            ShowGems(_wallet.Gems);
+            _wallet.GemsChanged += ShowGems;
+            gems.BuyClicked += BuyGems;
+        }
+        if (lives is null) return;
+        (lives.Timer, lives.Lives) = (_wallet.LifeNextRestoringTime, _wallet.Lives);
+        (lives.InfiniteTimer, lives.IsInfinite) = (_wallet.InfiniteLifesTime, _wallet.IsInfiniteLives);
+        _wallet.LivesChanged += ShowLives;
+        _wallet.LifeNextRestoringTimeChanged += ShowTimer;
+        _wallet.InfiniteLivesChanged += ShowInfinite;
+        _wallet.InfiniteLivesTimeChanged += ShowInfiniteTimer;
+        lives.BuyClicked += BuyLives;
+    }
+
+    public void Dispose()
+    {
+        _wallet.CoinsChanged -= ShowCoins;
+        _wallet.GemsChanged -= ShowGems;
+        _wallet.LivesChanged -= ShowLives;
+        _wallet.LifeNextRestoringTimeChanged -= ShowTimer;
+        _wallet.InfiniteLivesChanged -= ShowInfinite;
+        _wallet.InfiniteLivesTimeChanged -= ShowInfiniteTimer;
+        _gems?.BuyClicked -= BuyGems;
+        _lives?.BuyClicked -= BuyLives;
+    }
+
+    private void ShowCoins(int coins) => _coins!.Coins = coins;
+
+    private void ShowGems(int gems) => _gems!.Gems = gems;
+
+    private void ShowLives(int lives) => _lives!.Lives = lives;
+
+    private void ShowTimer(int seconds) => _lives!.Timer = seconds;
+
+    private void ShowInfinite(bool isInfinite) => _lives!.IsInfinite = isInfinite;
+
+    private void ShowInfiniteTimer(int seconds) => _lives!.InfiniteTimer = seconds;
+
+    private void BuyGems() => MessageRouter.Publish(new OpenBankMessage(_from));
+
+    private static void BuyLives() => MessageRouter.Publish(new OpenLivesStatusMessage());
+}
