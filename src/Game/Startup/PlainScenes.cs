@@ -1,5 +1,3 @@
-using Amberlyn.CityMap;
-using Amberlyn.CityMap.Scenery;
 using Amberlyn.Level.BusyShop;
 
 namespace Amberlyn.Startup;
@@ -11,17 +9,11 @@ internal static class PlainScenes
     public static Node Game() => Make(new PlainContext(ContextId.Game, Consts.Playlists.Game),
         BusyShop.Create(PlainContext.GoToMap, () => ScreenFader.GoTo("Game")));
 
-    [Template(Scenes.Folder + "Map-City_1")]
-    public static Node FirstCity() => Map(Consts.Map.Cities.City_1, ScriptTerms.CITY_1);
-
-    [Template(Scenes.Folder + "Map-City_2")]
-    public static Node SecondCity() => Map(Consts.Map.Cities.City_2, ScriptTerms.CITY_2);
-
     [Template(Scenes.Folder + "GlobalMap")]
     public static Node GlobalMap() => Away(ContextId.GlobalMap, Consts.Playlists.Map, ScriptTerms.CITY_3, "sea",
     [
-        Tree("tree", 250, 640), Stage.Prop("Art/Map/shop-rosa:City_1/0", 410, 665, 0.8f), Tree("tree-pink", 590, 670),
-        Tree("tree-pink", 975, 640), Stage.Prop("Art/Map/shop-rosa:City_2/0", 1130, 665, 0.8f), Tree("tree", 1300, 670),
+        Stage.Prop("Art/Cities/City_1", 580, 560), Stage.Prop("Art/Cities/City_2", 1290, 560),
+        Stage.Prop("Art/Map/clouds#bank", 1850, 300, 1.6f), Stage.Prop("Art/Map/clouds#heap", 1800, 640, 1.5f), Stage.Prop("Art/Map/clouds#puff", 120, 200),
     ]);
 
     [Template(Scenes.Folder + "Lobby")]
@@ -32,18 +24,6 @@ internal static class PlainScenes
     public static Node Photosession() => Away(ContextId.Photosession, Consts.Playlists.Photosession, ScriptTerms.CAPTIONS.PHOTO_SHOOT,
         "studio", Model("avatar", 730, 950, "Affair_1"), Model("rival", 1240, 950, "Affair_2"));
 
-    private static Node Map(string city, string title)
-    {
-        var town = Town.Create(city);
-        var map = new MapView { Scroll = new ScrollMap { ScrollPivot = town }, Canvas = new UiNode("MapElements") { Components = { new Canvas() } } };
-        town.Components.Add(map.Scroll);
-        town.Components.Add(map);
-        town.Children.Add(map.Canvas);
-        var play = GreenButton(ScriptTerms.PLAY, 360, 120).Place(1530, 930, 360, 120, Pin.BottomRight)
-            .Clicked(() => MessageRouter.Publish(new ChooseLevelMessage(map.LastPlayableLevel ?? map.Levels[0])));
-        return Make(new MapContext { MapView = map }, town, Ribbon(title).Place(660, 60, 600, 118, Pin.Top), play);
-    }
-
     private static Node Away(ContextId id, string playlist, string title, string room, params Node[] things)
     {
         var place = Stage.Prop("Art/Rooms/" + room, 960, 540, 1);
@@ -51,8 +31,6 @@ internal static class PlainScenes
         var sign = Ribbon(title).Place(660, 60, 600, 118, Pin.Top);
         return Make(new PlainContext(id, playlist) { Back = PlainContext.GoToMap }, place, sign, Leave());
     }
-
-    private static Node Tree(string kind, float x, float y) => Stage.Prop("Art/Map/map-props#" + kind, x, y, 0.75f);
 
     private static Node Model(string who, float x, float y, string clip)
     {

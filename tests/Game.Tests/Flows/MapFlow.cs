@@ -1,5 +1,4 @@
 using Amberlyn.CityMap;
-using Amberlyn.CityMap.Scenery;
 using Amberlyn.CityMap.States;
 using Amberlyn.Data;
 
@@ -13,9 +12,8 @@ internal sealed class MapFlow : Flow
     {
         Locator.RegisterSingleton<MapSceneSystem>();
         Inject();
-        var town = new Node("Town");
-        Map = new MapView { Scroll = new ScrollMap { ScrollPivot = town }, Canvas = new UiNode().With(new Canvas()) };
-        Scenes.Create("Map").Children.Add(town.With(Map.Scroll, Map).Add(Map.Canvas));
+        Map = CityTemplate.Map(Instance.CurrentCity);
+        Scenes.Create("Map").Add(Map);
         Locator.Resolve<MapSceneSystem>()!.MapView = Map;
         before?.Invoke(this);
         Machine = MapMachine.Build(Context);

@@ -1,4 +1,5 @@
 using Amberlyn.CityMap;
+using Amberlyn.CityMap.Pins;
 using Amberlyn.Data.Balance;
 
 namespace Amberlyn.Tutorials.Map;

@@ -1,4 +1,4 @@
-using Amberlyn.CityMap;
+using Amberlyn.CityMap.Pins;
 
 namespace Amberlyn.Tutorials.Map;
 

@@ -1,0 +1,67 @@
+using Amberlyn.CityMap.Scenery;
+
+namespace Amberlyn.CityMap;
+
+/// <summary>The scene of a city's map.</summary>
+internal static class CityTemplate
+{
+    /// <summary>The ground lies behind all that stands on it.</summary>
+    private const int Ground = -900, Gardens = -899;
+
+    [Template(Scenes.Folder + "Map-City_1")]
+    internal static Node FirstCity() => Create(Consts.Map.Cities.City_1);
+
+    [Template(Scenes.Folder + "Map-City_2")]
+    internal static Node SecondCity() => Create(Consts.Map.Cities.City_2);
+
+    /// <summary>Everything but what runs it.</summary>
+    internal static MapView Map(string city)
+    {
+        var streets = Streets.Of(city);
+        var parts = Enumerable.Range(0, streets.Length * Street.Parts + 1)
+            .Select(part => new Node($"Part {part}").With(new Picture(GroundOf(city, part, streets.Length)) { Order = Ground })).ToArray();
+        var view = new CityView { Parts = parts };
+        var town = new Node("City").With(view).Add(parts).Hidden();
+        foreach (var (part, node) in parts.Index()) node.Position = view.Place(part, 540, 540);
+        foreach (var (street, gardens) in streets.Index()) Furnish(town, view, city, street, gardens);
+
+        var start = new Node("Start").Add(town);
+        var canvas = new UiNode("Elements").With(new Canvas());
+        var pivot = new Node("Pivot").Add(start, canvas);
+        var scroll = new ScrollMap { ScrollPivot = pivot };
+        var map = new MapView { CityView = view, Scroll = scroll, StartPositionByAspect = start, Canvas = canvas };
+        new Node("Map").With(scroll, map).Add(pivot);
+        return map;
+    }
+
+    private static Node Create(string city)
+    {
+        var map = Map(city);
+        return new Node().Add(
+            new Node("Context").With(new MapContext { MapView = map }),
+            new Node("World").With(new SceneRoot()).Add(map).Hidden());
+    }
+
+    private static string GroundOf(string city, int part, int streets)
+    {
+        var name = part == streets * Street.Parts ? "map-end" : (part % Street.Parts) switch { 0 => "map-tile", 1 => "map-tile-square", _ => "map-tile-lawn" };
+        return $"Art/Map/{name}:{city}";
+    }
+
+    private static void Furnish(Node town, CityView view, string city, int street, Streets.Furniture furniture)
+    {
+        var first = street * Street.Parts;
+        foreach (var (part, garden) in furniture.Gardens)
+            town.Add(new Node(garden) { Position = view.Place(first + part, 540, 540) }.With(new Picture($"Art/Map/gardens#{garden}:{city}") { Order = Gardens }));
+        foreach (var (part, prop) in furniture.Props) town.Add(Stand(view, first + part, "Art/Map/map-props#" + prop.Name, prop.X, prop.Y, prop.Scale));
+        town.Add(Stand(view, first, $"Art/Map/shop-rosa:{city}/{street}", 377, 585, 0.95f));
+        town.Add(Stand(view, first + 1, $"Art/Map/landmarks#{furniture.Landmark}:{city}/{street}", 377, 585, 1));
+    }
+
+    private static Node Stand(CityView view, int part, string picture, float x, float y, float scale)
+    {
+        var place = view.Place(part, x, y);
+        return new Node(picture[(picture.LastIndexOfAny(['/', '#']) + 1)..]) { Position = place, Scale = new Vector2(scale) }
+            .With(new Picture(picture) { Order = CityView.OrderAt(place.Y) });
+    }
+}

@@ -1,0 +1,77 @@
+using Amberlyn.CityMap.Pins;
+
+namespace Amberlyn.CityMap;
+
+/// <content>What flies when a level has been won: passes to their counter, new pins to their places.</content>
+public sealed partial class MapView
+{
+    private const float JumpHeight = 4, JumpTime = 0.66f;
+
+    /// <summary>Passes just won fly to their counter; calls once, also when there are none.</summary>
+    public void PassAnimation(Action onComplete)
+    {
+        var count = _gameInstance.PassReceivedCount;
+        if (count == 0)
+        {
+            onComplete();
+            return;
+        }
+        var counter = IdentityManager.GetIdentity("UI_PassesPanel", "PassImage");
+        var pin = FindLevel(_gameInstance.PassReceivedSegment, _gameInstance.PassReceivedLevel);
+        (_gameInstance.PassReceivedCount, _gameInstance.PassReceivedSegment, _gameInstance.PassReceivedLevel) = (0, -1, -1);
+        if (counter is null || pin is null)
+        {
+            Log.Warning(counter is null ? "Missed target identity for pass animation!" : "Missed level for pass animation!");
+            Arrive();
+            return;
+        }
+        World.Sound.Play("ticket");
+        MapAnimations.MoveLevelPass(pin.Pass.Node, counter.Node, Arrive);
+
+        void Arrive()
+        {
+            _mapSceneSystem.PassCount += count;
+            onComplete();
+        }
+    }
+
+    /// <summary>The pins behind a gate jump out of it; ends with <see cref="NewPackAnimationCompletedMessage"/>.</summary>
+    public void NewPackAnimation()
+    {
+        var flight = Node.Sequence();
+        if (Levels.Find(pin => pin.StartPack) is { } gate)
+        {
+            gate.StartPack = false;
+            foreach (var pin in Levels.Where(pin => pin.State == LevelStates.Hidden))
+            {
+                pin.Node.WorldPosition = gate.Node.WorldPosition;
+                pin.State = LevelStates.FlyingBegin;
+                flight.Insert(0, pin.Node.JumpTo(Vector2.Zero, JumpHeight, 1, JumpTime).Ease(Eases.Linear).OnComplete(() => pin.State = LevelStates.FlyingEnd));
+            }
+        }
+        flight.OnComplete(() => MessageRouter.Publish(new NewPackAnimationCompletedMessage()));
+    }
+}
+
+/// <summary>Lets a pass fly from its pin to the counter.</summary>
+public static class MapAnimations
+{
+    private const float AppearTime = 1, FlightTime = 0.5f;
+
+    public static void MoveLevelPass(Node passView, Node targetView, Action? onComplete = null)
+    {
+        var pass = passView.Copy().Named("~Animated");
+        pass.Active = true;
+        pass.SetAsUIObject();
+        var place = passView.WorldPosition;
+        pass.Position = place - Vector2.UnitY;
+        Scenes.Active.Children.Add(pass);
+        pass.Get<Figure>()?.Play("emergence");
+        pass.WorldMoveTo(place, AppearTime);
+        pass.After(AppearTime, () => pass.WorldMoveTo(targetView.WorldPosition, FlightTime).Ease(Eases.BackIn).OnComplete(() =>
+        {
+            pass.Destroy();
+            onComplete?.Invoke();
+        }));
+    }
+}

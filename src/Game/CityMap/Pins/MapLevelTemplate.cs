@@ -1,0 +1,21 @@
+namespace Amberlyn.CityMap.Pins;
+
+internal static class MapLevelTemplate
+{
+    [Template(MapLevel.Template)]
+    internal static Node Create()
+    {
+        var pin = new MapLevel();
+        var number = Small("Number", 0, 0, pin.NumberText).With(new FollowPart("number") { Turns = false });
+        return new Node("Pin").With(new SortingGroup(), new BoxCollider { Offset = new Vector2(0, 0.62f), Size = new Vector2(0.9f, 1.2f) }, pin.Identity, pin).Add(
+            new Node("Look").With(pin.Look).Add(number),
+            new Node("Bonus").With(pin.BonusMark).Add(Small("Time", 0, 1.45f, pin.BonusTime)),
+            new Node("Hard") { Position = new Vector2(0.36f, 0.34f), Scale = new Vector2(0.34f) }.With(pin.HardMark),
+            new Node("Pass") { Position = new Vector2(-0.4f, 0.3f), Scale = new Vector2(0.8f) }.With(pin.Pass).Add(new Node("Shine").With(pin.PassShine)),
+            Small("Passes", 0.1f, 1.3f, pin.RequiredPasses));
+    }
+
+    /// <summary>A widget among the things of the scene.</summary>
+    private static Node Small(string name, float x, float y, Node widget) =>
+        new Node(name) { Position = new Vector2(x, y), Scale = new Vector2(1 / Screen.PixelsPerUnit) }.Add(widget);
+}

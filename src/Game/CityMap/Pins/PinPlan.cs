@@ -1,0 +1,49 @@
+using Amberlyn.Data.Balance;
+using Amberlyn.Progress;
+
+namespace Amberlyn.CityMap.Pins;
+
+/// <summary>A pin as the map begins with it.</summary>
+/// <param name="Later">What a hidden pin becomes once it has jumped to its place.</param>
+/// <param name="IsStartPack">The way ends here, or goes on from here: what lies behind comes out of this pin.</param>
+public sealed record PlannedPin(int Segment, int Level, int Tier, int RequiredPasses, LevelData Data, LevelStates State, LevelStates Later, bool IsStartPack);
+
+/// <summary>Which pins the player sees, by what was won and what the map has shown of it.</summary>
+public static class PinPlan
+{
+    public static List<PlannedPin> Of(string city, IMapDataProvider map)
+    {
+        var pins = new List<PlannedPin>();
+        var passes = map.GetCurrentPasses(city);
+        // Behind a gate all pins are hidden, and so are those that a new pin sets free.
+        var (hasGate, hasOpened) = (false, false);
+        foreach (var (segment, shop) in map.GetCurrentSegments(city).Index())
+        {
+            if (!map.IsSegmentOpen(city, segment))
+            {
+                if (pins.Count > 0 && pins[^1].Level == map.GetSegmentData(city, pins[^1].Segment)!.Levels.Count - 1)
+                    Add(segment, 0, shop.Levels[0], LevelStates.ShopStartPack, pins[^1].State == LevelStates.Hidden, isStartPack: true);
+                break;
+            }
+            foreach (var (level, data) in shop.Levels.Index())
+            {
+                var state = map.GetLevelState(city, segment, level, TierOf(segment, level, data), out _);
+                var (isHidden, isStartPack) = (hasGate || hasOpened, false);
+                if (!hasGate) isStartPack = hasGate = state is LevelStates.PreStartPack or LevelStates.StartPack or LevelStates.ShopStartPack;
+                if (!isHidden && state == LevelStates.New && passes == data.RequiredPasses)
+                {
+                    hasOpened = true;
+                    isStartPack = passes > 0;
+                }
+                Add(segment, level, data, state, isHidden, isStartPack);
+                if (hasGate && passes < data.RequiredPasses) break;
+            }
+        }
+        return pins;
+
+        int TierOf(int segment, int level, LevelData data) => Math.Min(map.GetLastLevelTierCompleted(city, segment, level) + 1, data.Tiers.Count - 1);
+
+        void Add(int segment, int level, LevelData data, LevelStates state, bool isHidden, bool isStartPack) =>
+            pins.Add(new PlannedPin(segment, level, TierOf(segment, level, data), data.RequiredPasses, data, isHidden ? LevelStates.Hidden : state, state, isStartPack));
+    }
+}
