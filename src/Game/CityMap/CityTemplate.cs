@@ -30,7 +30,7 @@ internal static class CityTemplate
         var pivot = new Node("Pivot").Add(start, canvas);
         var scroll = new ScrollMap { ScrollPivot = pivot };
         var map = new MapView { CityView = view, Scroll = scroll, StartPositionByAspect = start, Canvas = canvas };
-        new Node("Map").With(scroll, map).Add(pivot);
+        new Node("Map").With(scroll, map, new Shops.PlainOpening()).Add(pivot);
         return map;
     }
 

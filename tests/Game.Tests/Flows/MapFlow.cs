@@ -1,4 +1,5 @@
 using Amberlyn.CityMap;
+using Amberlyn.CityMap.Pins;
 using Amberlyn.CityMap.States;
 using Amberlyn.Data;
 
@@ -12,6 +13,7 @@ internal sealed class MapFlow : Flow
     {
         Locator.RegisterSingleton<MapSceneSystem>();
         Inject();
+        World.Content.Add(MapLevel.Template, MapLevelTemplate.Create);
         Map = CityTemplate.Map(Instance.CurrentCity);
         Scenes.Create("Map").Add(Map);
         Locator.Resolve<MapSceneSystem>()!.MapView = Map;
@@ -22,7 +24,8 @@ internal sealed class MapFlow : Flow
             if (!state.Name.EndsWith("_MapSequence", StringComparison.Ordinal) && state.Parent?.Name == "Main") Shown.Add(state.Name);
         };
         Machine.Run("Root");
-        Run(2);
+        // A new pin takes its time.
+        Run(5);
     }
 
     public MapView Map { get; }

@@ -60,21 +60,14 @@ public sealed class MapFlowTests
     }
 
     [Fact]
-    public void ALatePinHoldsTheMapUntilItHasMoved()
+    public void TheMapWaitsForItsPins()
     {
         using var flow = new MapFlow(before => before.Instance.CurrentCompletelLevelReward = [new RewardData()]);
         Assert.Equal("CompletedLevelRewards", flow.State);
-        var pin = flow.Map.Levels[0];
-        flow.Map.AnimatingLevels.Add(pin);
         flow.Publish(new BackMessage());
-        Assert.Equal("LevelAnimations", flow.State);
-        flow.Map.AnimatingLevels.Remove(pin);
-        // The map scrolls to the next level, and the pin moves once more.
-        Assert.Equal("AfterNewPackLevelAnimations", flow.State);
-        flow.Map.AnimatingLevels.Add(pin);
-        flow.Map.AnimatingLevels.Remove(pin);
-        flow.Run(1);
-        Assert.Equal("Main", flow.State);
+        Assert.Equal(("LevelAnimations", 1), (flow.State, flow.Map.AnimatingLevels.Count));
+        flow.Run(5);
+        Assert.Equal(("Main", 0), (flow.State, flow.Map.AnimatingLevels.Count));
         Assert.Empty(flow.Errors);
     }
 
