@@ -22,6 +22,7 @@ public sealed class FormMapTopMostHUD : Form
             new UiNode("buttons").Stretch().Add(
                 Group(141, 560, left).Place(29, 150, 141, 560, Pin.Left),
                 Row(20, GlobalMapButton, SettingsButton).Place(1668, 14, 228, 110, Pin.TopRight),
+                (UiNode)DeliveryHUD.Place(1604, 140, 286, 98, Pin.TopRight).Node,
                 Row(32, BankButton.Add(RewardReminder), AchievementsButton.Add(AchievementsReminder)).At(0, 1, 36, -40),
                 Row(32, BonusLevelButton, LobbyButton).At(1, 1, -36, -40)),
             (UiNode)DailyTasksHUD.Node,
@@ -60,6 +61,8 @@ public sealed class FormMapTopMostHUD : Form
 
     public DailyTasksHUD DailyTasksHUD { get; } = DailyTasksHUD.Create();
 
+    public DeliveryHUD DeliveryHUD { get; } = DeliveryHUD.Create();
+
     /// <summary>As large as the screen, from back to front.</summary>
     public IReadOnlyList<UiNode> ButtonsContainers { get; }
 
@@ -96,6 +99,7 @@ public sealed class FormMapTopMostHUD : Form
         form.DailyTasksHUD.UpdateDeadline(18760);
         form.SetActiveLobbyNew(true);
         form.Open();
+        MessageRouter.Publish(new DeliveryUpdateMessage(TotalTime: 1200, TimeLeft: 525, Progress: 0.55f, Price: 2));
     }
 
     private static Ui<Button> Tile(string words, string picture)

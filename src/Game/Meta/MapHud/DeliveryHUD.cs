@@ -1,0 +1,87 @@
+namespace Amberlyn.Meta.MapHud;
+
+/// <summary>The parcel that arrives first, of all shops in the city.</summary>
+public sealed class DeliveryHUD : View
+{
+    /// <summary>Seconds of a whole delivery from which on it comes by plane.</summary>
+    private const float PlaneFrom = 7200;
+
+    private const float LeastProgress = 0.1f;
+
+    [StaticInject] private static IGameInstance _gameInstance = null!;
+
+    private readonly Subscriptions _subscriptions = new();
+    private readonly OrderedDictionary<(int Segment, string ItemId), DeliveryUpdateMessage> _deliveries = [];
+    private readonly Ui<Picture> _bike = Icon("bike", 92).At(0, 0.5f, -20, -4), _plane = Icon("plane", 92).At(0, 0.5f, -20, -4);
+    private readonly Ui<Slider> _progress = Bar(190, 34).At(1, 0, -22, 10);
+    private readonly Ui<Label> _time = Text("", Styles.Counter with { Size = 28 }), _price = Text("", Styles.Counter with { Size = 28 }, room: 80);
+    private readonly Ui<Picture> _gem = Icon("Gems", 34);
+    private readonly Ui<Button> _face;
+    private DeliveryUpdateMessage? _current;
+    private int _shownSeconds = -1;
+    private bool _hasChanged;
+
+    private DeliveryHUD() => _face = Pressable(286, 98, Card(286, 98, Styles.CardChosen), Card(276, 88, Styles.Cover).At(0.5f, 0.5f), _bike, _plane, _progress,
+        Row(26, _time, Row(4, _gem, _price)).At(1, 1, -22, -8)).Clicked(GoToShop).Hidden();
+
+    public static DeliveryHUD Create()
+    {
+        var view = new DeliveryHUD();
+        return Group(286, 98, view._face).As(view);
+    }
+
+    protected override void OnWake()
+    {
+        _subscriptions.Add(MessageRouter.Subscribe<DeliveryUpdateMessage>(Follow));
+        _subscriptions.Add(MessageRouter.Subscribe<DeliveryCompleteMessage>(message => Forget(message.Segment, message.ItemId)));
+        _subscriptions.Add(MessageRouter.Subscribe<DeliveryForceMessage>(message => Forget(message.Segment, message.ItemId)));
+        _subscriptions.Add(MessageRouter.Subscribe<InstantDeliveryCompleteMessage>(message => Forget(message.Segment, message.ItemId)));
+        // The display outlives its map.
+        _subscriptions.Add(MessageRouter.Subscribe<MapCreatedMessage>(_ =>
+        {
+            _deliveries.Clear();
+            _hasChanged = true;
+        }));
+    }
+
+    protected override void OnDestroy() => _subscriptions.Dispose();
+
+    protected override void OnUpdate()
+    {
+        if (!_hasChanged) return;
+        _hasChanged = false;
+        _current = null;
+        foreach (var (_, delivery) in _deliveries)
+            if (_current is null || delivery.TimeLeft < _current.TimeLeft || delivery.TimeLeft == _current.TimeLeft && delivery.Segment < _current.Segment)
+                _current = delivery;
+        _face.Active = _current is not null;
+        if (_current is not null) Show(_current);
+    }
+
+    private void Show(DeliveryUpdateMessage delivery)
+    {
+        _plane.Active = delivery.TotalTime >= PlaneFrom;
+        _bike.Active = !_plane.Active;
+        _progress.Part.Share = Math.Max(LeastProgress, delivery.Progress);
+        _gem.Active = delivery.Price > 0;
+        if (_gem.Active) _price.Part.SetNumber(delivery.Price);
+        else _price.Part.Term = ScriptTerms.FREE;
+        if (_shownSeconds == (int)delivery.TimeLeft) return;
+        _shownSeconds = (int)delivery.TimeLeft;
+        _time.Part.Text = TimeSpan.FromSeconds(_shownSeconds).ToString(@"hh\:mm\:ss");
+    }
+
+    private void Follow(DeliveryUpdateMessage delivery)
+    {
+        _deliveries[(delivery.Segment, delivery.ItemId)] = delivery;
+        _hasChanged = true;
+    }
+
+    private void Forget(int segment, string itemId) => _hasChanged |= _deliveries.Remove((segment, itemId));
+
+    private void GoToShop()
+    {
+        _gameInstance.CurrentSegment = _current!.Segment;
+        MessageRouter.Publish(new LoadShopMessage());
+    }
+}
