@@ -34,6 +34,34 @@ public sealed class OrderTests
     }
 
     [Fact]
+    public void TheCoinsOfEveryPieceArePaidAndAnAutomaticStandIsFilledAgain()
+    {
+        var paid = new List<int>();
+        using (var level = new BusyLevel("City_1-90"))
+        {
+            MessageRouter.Subscribe<CharacterUsedOrderMessage>(message => paid.Add(message.ExtraCoins));
+            var steamer = (ReworkDummyEntity)level.Shop.Entities.Find(entity => entity is ReworkDummyEntity)!;
+            steamer.Consume("Dress_1", 14);
+            steamer.Complete();
+            steamer.Consume("BraceletBase_1", 7);
+            level.Bring("Dress_02");
+            level.Tap(steamer);
+        }
+        using (var level = new BusyLevel("City_1-30"))
+        {
+            MessageRouter.Subscribe<CharacterUsedOrderMessage>(message => paid.Add(message.ExtraCoins));
+            var stand = level.Shop.DummyEntities.Find(dummy => dummy.Identity.Id == "BagDummy_1")!;
+            level.Bring("Bag_01");
+            level.Tap(stand);
+            Assert.Empty(stand.Products);
+            level.World.Run(8);
+            Assert.Equal(["Bag_1"], stand.Products);
+        }
+        Assert.Equal(21, paid[0]);
+        Assert.True(paid[1] >= 5, "A bag has its price");
+    }
+
+    [Fact]
     public void MakeUpEndsWhenTheCustomerGoesAndFailsWhenItTakesTooLong()
     {
         using var level = new BusyLevel("City_1-120");

@@ -164,6 +164,20 @@ public sealed class StationTests
     }
 
     [Fact]
+    public void ABoosterEndsWorkThatHasBegun()
+    {
+        using var shop = new OpenShop();
+        shop.Tap("DressStorage_1");
+        shop.World.Run(1);
+        shop.Level.SkipWorktime = true;
+        shop.World.Step();
+        Assert.Equal("Danger", OpenShop.Find("Steamer_1", 1).CurrentStateName);
+        // It burns no sooner than it would without the booster.
+        shop.World.Run(11.9);
+        Assert.Equal("Danger", OpenShop.Find("Steamer_1", 1).CurrentStateName);
+    }
+
+    [Fact]
     public void ABoosterGivesASteamerAnotherLookBelowTheDressOnIt()
     {
         using var shop = new OpenShop();
@@ -189,6 +203,9 @@ public sealed class StationTests
         Assert.Equal(["Dress_1", "DressAccessory_1_1"], mannequin.Products);
         Assert.Equal(2, mannequin.Views.Count);
         Assert.Equal("Dress_110", mannequin.OrderId);
+        // Nobody is there who wants it.
+        shop.Tap(mannequin);
+        Assert.Equal(("Dress_110", 2), (mannequin.OrderId, mannequin.Views.Count));
     }
 
     [Fact]
