@@ -65,6 +65,7 @@ internal sealed class Rules
         var marks = common.OrderLevels.Select(level => level.Progress).ToArray();
         Require(common.OrderLevels.Any(level => level.Type == OrderLevelType.Low), "Somebody must be able to lose patience", file, "OrderLevels");
         Require(marks.SequenceEqual(marks.Order()), "Levels of content rise", file, "OrderLevels");
+        Require(marks is [.., 1], "The last level of content reaches to the end", file, "OrderLevels");
         Require(Set.Mechanics.ForceDeliveryPrice > 0, "A gem must buy some minutes", Assets + "BalanceMechanics.asset",
             "ForceDeliveryPrice");
     }
@@ -96,6 +97,8 @@ internal sealed class Rules
                 Require(target is { Type: not LevelTargetType.None, Count: > 0 }, "A level needs a target", shop.File, way);
                 Require(condition is { Type: not LevelConditionType.None, Count: > 0 }, "A level needs an end", shop.File,
                     [.. way, "Condition"]);
+                Require(target.MaxCount < 1 || target.MaxCount > target.Count, "A perfect level asks for more than a won one", shop.File, [.. way, "MaxCount"]);
+                Require(it.BoostersLoseCondition.Boosters.Count > 0, "A last chance needs a booster", shop.File, way);
                 Require(it.OrdersWeights.Count == 0 || it.OrdersWeights.Values.Any(weight => weight > 0),
                     "Customers must want something", shop.File, [.. way, "OrdersWeightsList"]);
                 Require(it.AttemptOrders.All(attempt => attempt.Orders.All(customer => customer.Interval >= 0)),
