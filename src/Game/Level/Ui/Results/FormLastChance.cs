@@ -20,16 +20,17 @@ public sealed class FormLastChance : Form
         _countPanel = Row(14, Text(ScriptTerms.CONTINUE, Styles.Outlined(50, Look.Green.Deep), room: 220), CountText);
     }
 
-    public Window Window { get; } = new(760, 760, ScriptTerms.CHOOSE_BOOSTER);
+    /// <summary>Begins with the longest of its titles: whoever looks for words without room sees it.</summary>
+    public Window Window { get; } = new(900, 760, ScriptTerms.LEVEL_PARAMETERS_LAST_CHANCE.PRODUCT_DROPPED_TITLE);
 
-    public Label Description { get; } = Text("", Styles.Number, wrap: 600);
+    public Label Description { get; } = Text("", Styles.Number, wrap: 700);
 
     public Label PriceText { get; } = Text("", Styles.Outlined(50, Look.Green.Deep));
 
     public Label CountText { get; } = Text("", Styles.Outlined(50, Look.Green.Deep));
 
     /// <summary>What the level has failed on.</summary>
-    public UILevelTargetItem LevelLine { get; } = UILevelTargetItem.CreateLine(wrap: 420);
+    public UILevelTargetItem LevelLine { get; } = UILevelTargetItem.CreateLine(wrap: 520);
 
     public UiNode PlayButton { get; private set; } = new();
 
@@ -102,7 +103,7 @@ public sealed class FormLastChanceMediator : FormMediator<FormLastChance>
     [Sample(FormNames.LastChance)]
     internal static void Show()
     {
-        SampleLevel.Begin().CurrentLevelCondition = LevelConditionType.Time;
+        SampleLevel.Begin().CurrentLevelLoseCondition = LevelLoseConditionType.ProductDropped;
         UIManager.CreateForm(FormNames.LastChance)!.Open();
     }
 }
