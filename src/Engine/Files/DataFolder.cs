@@ -82,9 +82,12 @@ public sealed class DataFolder(string path) : IDisposable
         }
     }
 
-    /// <summary>Does not keep the caller: the content is made and written in the background, one file after the other.</summary>
+    /// <summary>
+    /// Does not keep the caller: the content is made and written in the background, one file after the other. False also when it
+    /// cannot be made.
+    /// </summary>
     public Task<bool> WriteSoon(string name, Func<byte[]> content) =>
-        _lastWrite = _lastWrite.ContinueWith(_ => Write(name, content()), TaskScheduler.Default);
+        _lastWrite = _lastWrite.ContinueWith(_ => Make(name, content) is { } made && Write(name, made), TaskScheduler.Default);
 
     /// <summary>Waits for all that is to be written; false when the disk needs longer than that.</summary>
     public bool Finish(double seconds = 60)
@@ -137,6 +140,19 @@ public sealed class DataFolder(string path) : IDisposable
     }
 
     private string At(string name) => System.IO.Path.Combine(Path, name);
+
+    private static byte[]? Make(string name, Func<byte[]> content)
+    {
+        try
+        {
+            return content();
+        }
+        catch (Exception error)
+        {
+            Log.Exception(error, name);
+            return null;
+        }
+    }
 
     private static byte[]? ReadFile(string file)
     {

@@ -43,9 +43,9 @@ public interface IPlayerSaves : IService
     /// <summary>Puts what <see cref="LoadFromCloud"/> found in place of the present records.</summary>
     void ApplyLoadedFromCloud();
 
-    /// <summary>Segment -1 is the current one. None when nothing is known of it yet.</summary>
+    /// <summary>No city and segment -1 stand for the current ones. None when nothing is known of it yet.</summary>
     SegmentData? FindSegmentData(string cityName, int segmentIndex);
 
-    /// <summary>Segment -1 is the current one.</summary>
+    /// <summary>No city and segment -1 stand for the current ones.</summary>
     SegmentData GetOrAddSegmentData(string cityName, int segmentIndex);
 }

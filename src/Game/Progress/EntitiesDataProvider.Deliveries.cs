@@ -51,7 +51,6 @@ public sealed partial class EntitiesDataProvider
         if (FindDelivery(cityId, entityId, segmentIndex) is not { } delivery ||
             FindSegment(cityId, segmentIndex)?.Entities.GetValueOrDefault(entityId) is not { Upgrades.Count: > 0 } entity) return null;
         var time = entity.Upgrades[Math.Clamp(delivery.UnlockData.Level - 1, 0, entity.Upgrades.Count - 1)].DeliveryTime;
-        if (time.IsEmpty) return null;
         var total = (float)time.ToTimeSpan().TotalSeconds;
         var passed = Math.Clamp((float)(DateTimeUtility.GetUnixTimestamp(floorToInt: false) - delivery.InitTimestamp), 0, total);
         var price = IsFreeDelivery
@@ -105,8 +104,14 @@ public sealed partial class EntitiesDataProvider
            select World.Clock.Local.AddSeconds(info.Value.TimeLeft),
     ];
 
-    private static Saves.DeliveryData? FindDelivery(string cityId, string entityId, int segmentIndex) =>
-        _playerSaves.FindSegmentData(cityId, segmentIndex)?.Delivery.Find(delivery => IsEntity(delivery.UnlockData, entityId));
+    private static Saves.DeliveryData? FindDelivery(string cityId, string entityId, int segmentIndex)
+    {
+        // Asked in every frame.
+        if (_playerSaves.FindSegmentData(cityId, segmentIndex) is { } save)
+            foreach (var delivery in save.Delivery)
+                if (IsEntity(delivery.UnlockData, entityId)) return delivery;
+        return null;
+    }
 
     /// <summary>A mark may also be that of the level before, which has not been shown yet.</summary>
     private static bool HasArrived(Saves.UnlockData upgrade, Dictionary<string, int> marks) =>

@@ -9,7 +9,7 @@ public sealed partial class EntitiesDataProvider
 
     public IReadOnlyDictionary<string, ProductionData> GetAvailableProductions(string cityId, int segmentIndex = -1)
     {
-        segmentIndex = _gameInstance.GetCurrentSegmentIndex(segmentIndex);
+        (cityId, segmentIndex) = (_gameInstance.GetCurrentCityID(cityId), _gameInstance.GetCurrentSegmentIndex(segmentIndex));
         if (_cachedAvailableProductions is { } cached && (cached.City, cached.Segment) == (cityId, segmentIndex)) return cached.Products;
         var products = new Dictionary<string, ProductionData>();
         foreach (var production in Productions(cityId, segmentIndex)) products.TryAdd(production.Id, production);

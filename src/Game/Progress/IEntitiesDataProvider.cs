@@ -89,5 +89,5 @@ public readonly record struct DeliveryInfo(float TotalTime, float TimePassed, in
 {
     public float TimeLeft => TotalTime - TimePassed;
 
-    public float Progress => TimePassed / TotalTime;
+    public float Progress => TotalTime > 0 ? TimePassed / TotalTime : 1;
 }

@@ -13,8 +13,9 @@ public sealed partial class MapDataProvider
     {
         var save = _playerSaves.Data.Common;
         var now = DateTimeUtility.GetUnixTimestamp();
-        // A time further away than an offer lasts comes from a clock that was set back.
-        if (save.SupportPromoEndTime > now && save.SupportPromoEndTime <= now + Duration) return save.SupportPromoNeeded ?? "";
+        // A clock that was set back must not hold an offer for longer than it lasts.
+        save.SupportPromoEndTime = Math.Min(save.SupportPromoEndTime, now + Duration);
+        if (save.SupportPromoEndTime > now) return save.SupportPromoNeeded ?? "";
         if (save.SupportPromoEndTime != 0)
         {
             (save.SupportPromosUnavailable ??= []).Add(save.SupportPromoNeeded ?? "");

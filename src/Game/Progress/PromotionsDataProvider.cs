@@ -120,6 +120,7 @@ public sealed partial class PromotionsDataProvider : IPromotionsDataProvider
 
     private void PrepareNext()
     {
+        Common.BoughtPromotions = null;
         if (LoadedToPreparing)
         {
             // The saved group is the one that was prepared.
@@ -131,7 +132,6 @@ public sealed partial class PromotionsDataProvider : IPromotionsDataProvider
         PromoBecameUnavailable?.Invoke();
         CurrentPromotionGroupData = FindGroup(NextPromotionId);
         NextPromotionId = CurrentPromotionGroupData?.ScroogeNextGroupID ?? "";
-        Common.BoughtPromotions = null;
     }
 
     /// <summary>A window that is open when the game ends counts as closed; the offer then has its full time.</summary>

@@ -18,7 +18,7 @@ public sealed class BackendTests : IDisposable
         var attempts = 0;
         using var server = Connect(_ => ++attempts switch
         {
-            1 => (500, "busy"),
+            1 => (500, "busy\n" + new string('x', 100_000)),
             2 => (200, "<html>"),
             _ => (200, """{"status":"ok","data":{"id":1234567890123,"idfa":"a text","time":1.5}}"""),
         });
@@ -36,7 +36,8 @@ public sealed class BackendTests : IDisposable
             ("POST", "//policy/accept", $"{NexoC.DeviceId}{time}{Key}".GetMD5Hash(), "application/json",
                 $$"""{"deviceId":"{{id}}","platform":2,"time":{{time}},"idfa":"","idfaError":"","appVersion":"{{version}}"}"""),
             server.Asked[^1]);
-        Assert.DoesNotContain(_world.Lines, line => line.Text.Contains(Key) || line.Text.Contains(server.Url));
+        Assert.DoesNotContain(_world.Lines, line => line.Text.Contains(Key) || line.Text.Contains(server.Url) || line.Text.Length > 500);
+        Assert.Contains(_world.Lines, line => line.Text.EndsWith("500 busy"));
     }
 
     [Fact]
@@ -91,6 +92,20 @@ public sealed class BackendTests : IDisposable
         var download = NexoC.SaveDownloadAsync("Common", SaveAccountType.UserId);
         _world.RunUntil(() => accepted.IsComplete && download.IsComplete);
         Assert.Equal("abc", download.Data!.Content);
+    }
+
+    [Fact]
+    public void AnAddressThatIsNoneIsToldOnceAndHoldsNobody()
+    {
+        Configure("RC", "backend.example/api");
+        NexoC.Init("RC");
+        NexoC.AcceptPolicyAsync();
+        var download = NexoC.SaveDownloadAsync("Common", SaveAccountType.UserId);
+        _world.RunUntil(() => download.IsComplete);
+        _world.Run(60);
+        Assert.Null(download.Data!.Content);
+        Assert.False(NexoC.BackendUpToDate);
+        Assert.Single(_world.Errors, error => error.Contains("https://"));
     }
 
     [Fact]

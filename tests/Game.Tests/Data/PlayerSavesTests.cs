@@ -87,18 +87,52 @@ public sealed class PlayerSavesTests : IDisposable
         Assert.Equal((SavedGame.StartGems + 3, SaveTrouble.None), (third.Common.Gems, third.Saves.Trouble.Value));
     }
 
-    [Fact]
-    public void ADamagedKeyCostsNothing()
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void ADamagedKeyCostsNothing(bool isEmptied)
     {
         using (var first = new SavedGame(_folder)) Play(first, 1);
         var file = Path.Combine(_folder, "SaveKey");
         var key = File.ReadAllBytes(file);
-        key[5] = (byte)(key[5] == 'a' ? 'b' : 'a');
+        if (isEmptied) Array.Clear(key);
+        else key[5] = (byte)(key[5] == 'a' ? 'b' : 'a');
         File.WriteAllBytes(file, key);
 
         using var second = new SavedGame(_folder);
 
         Assert.Equal((SavedGame.StartGems + 1, SaveTrouble.None), (second.Common.Gems, second.Saves.Trouble.Value));
+    }
+
+    [Fact]
+    public void WhatThisVersionDoesNotKnowCostsOnlyItself()
+    {
+        using (var first = new SavedGame(_folder))
+        {
+            Fill(first.Common);
+            Fill(first.City);
+            var common = ToText(first.Common).Replace("\"Hat\"", "\"Hat\", \"Crown\"").Replace("\"Top\":", "\"Crown\": \"crown_1\", \"Top\":")
+                .Replace("\"RewardsRecieved\"", "\"Forgotten\"");
+            var city = ToText(first.City).Replace("\"Delivery\": [", "\"Delivery\": [ null,").Replace("\"Segments\": {", "\"Segments\": { \"5\": null,");
+            World.Files.Finish();
+            World.Files.Write("Saves/Common.sav", SaveCipher.Encrypt(common)!());
+            World.Files.Write("Saves/City_1.sav", SaveCipher.Encrypt(city)!());
+        }
+
+        using var second = new SavedGame(_folder);
+
+        Assert.Equal((12, SaveTrouble.None), (second.Common.Gems, second.Saves.Trouble.Value));
+        Assert.Equal([GarmentType.Hat], second.Common.WardrobeCollectionData.OpenedGarments);
+        Assert.Equal([GarmentType.Top, GarmentType.Shoes], second.Common.WardrobeCollectionData.EquippedGarments.Keys);
+        Assert.Equal(("x", default), (second.Common.DailyTaskProgressionData!.Id, second.Common.DailyTaskProgressionData.Status));
+        Assert.Equal("t", Assert.Single(Assert.Single(second.City.Segments).Value.Delivery).UnlockData.ItemId);
+    }
+
+    [Fact]
+    public void SavingOftenInAFrameCostsNextToNothing()
+    {
+        using var game = new SavedGame(_folder);
+        Assert.InRange(Garbage.Of(100, game.Saves.SaveCommon), 0, 100 * 500);
     }
 
     [Fact]

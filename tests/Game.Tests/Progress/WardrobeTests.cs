@@ -21,6 +21,7 @@ public sealed class WardrobeTests : IDisposable
         var heard = new List<int>();
         Wardrobe.FabricsChanged += heard.Add;
         Wardrobe.FabricsAccrual(7, save: true);
+        _game.World.Step();
         Wardrobe.FabricsSpend(9, save: false);
         Assert.Equal([7, 0], heard);
         _game.Restart();

@@ -29,6 +29,9 @@ public static class NexoC
 
     internal static BackendConfigData Config => Now.Value.Config;
 
+    /// <summary>None is usable too: the stand-in answers.</summary>
+    internal static bool HasUsableAddress => Now.Value.HasUsableAddress;
+
     internal static HttpClient Http => Now.Value.Http ??= Web.Connect(Config.Url == "" ? new LocalBackend() : null);
 
     public static string DeviceId => Device.Id;
@@ -84,6 +87,8 @@ public static class NexoC
         if (now.Behaviour is null) Scenes.Background.Add(now.Behaviour = new Node("~NexoCBehaviour"));
         now.Config = LoadConfig(configName) ?? throw new InvalidOperationException($"Config \"{configName}\" not found");
         now.Http = null;
+        now.HasUsableAddress = now.Config.Url == "" || Uri.TryCreate(now.Config.Url, UriKind.Absolute, out var url) && url.Scheme is "https" or "http";
+        if (!now.HasUsableAddress) Log.Error($"Private.json: the Url of the backend \"{configName}\" must begin with \"https://\"; nothing is sent");
     }
 
     public static BackendConfigData? LoadConfig(string configName)
@@ -168,6 +173,7 @@ public static class NexoC
         public Node? Behaviour;
         public BackendConfigData Config = new();
         public HttpClient? Http;
+        public bool HasUsableAddress = true;
         public long UserId;
         public string? FacebookId, AppleId;
     }

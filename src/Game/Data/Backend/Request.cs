@@ -13,6 +13,7 @@ internal static class Request
     /// <returns>The answer's text; none when there was no answer, or only an error.</returns>
     public static async Task<string?> Send(string path, string signed, object? body = null, bool typed = true)
     {
+        if (!NexoC.HasUsableAddress) return null;
         var config = NexoC.Config;
         // Only an address without a server is left for the stand-in.
         var address = (config.Url == "" ? "http://localhost" : config.Url) + path;
@@ -29,7 +30,7 @@ internal static class Request
             using var response = await NexoC.Http.SendAsync(request);
             var text = Encoding.UTF8.GetString(await response.Content.ReadAsByteArrayAsync());
             if (response.IsSuccessStatusCode) return text;
-            Log.Warning(text);
+            Log.Warning($"The backend refuses: {(int)response.StatusCode} {FirstLine(text)}");
         }
         // Messages of the platform name the address, which is nobody's business.
         catch (HttpRequestException error)
@@ -42,6 +43,9 @@ internal static class Request
         }
         return null;
     }
+
+    /// <summary>An answer may be a whole page.</summary>
+    private static string FirstLine(string text) => text.AsSpan(0, Math.Min(text.Length, 200)).Trim().ToString().Split('\n')[0].TrimEnd();
 
     /// <summary>The answer's data; none, with a line in the log, when it has none.</summary>
     public static T? Read<T>(string? answer) where T : class

@@ -13,7 +13,7 @@ internal class UnchangedMigration : IMigration
     /// <summary>A record that is not what the step expects goes on as it is: what is too old for the game ends fresh anyway.</summary>
     protected static string ChangeCity(string data, Action<CityData> change)
     {
-        if (PlayerSaves.Parse<CityData>(data) is not { } city) return data;
+        if (RecordText.Parse<CityData>(data) is not { } city) return data;
         try
         {
             change(city);
@@ -55,7 +55,7 @@ internal sealed class Migration_9 : UnchangedMigration
 
     public override string Common(string data)
     {
-        _commonData = PlayerSaves.Parse<CommonData>(data);
+        _commonData = RecordText.Parse<CommonData>(data);
         return data;
     }
 

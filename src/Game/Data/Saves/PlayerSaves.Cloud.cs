@@ -129,7 +129,7 @@ public sealed partial class PlayerSaves
         try
         {
             var text = CryptoUtility.DecryptFromBase64String(download.Content);
-            return Migration.GetVersion(text) >= Consts.App.SavesVersion ? Parse<T>(text) : null;
+            return Migration.GetVersion(text) >= Consts.App.SavesVersion ? RecordText.Parse<T>(text) : null;
         }
         catch (FormatException)
         {

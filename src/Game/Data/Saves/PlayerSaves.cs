@@ -71,7 +71,11 @@ public sealed partial class PlayerSaves : IPlayerSaves
         return city;
     }
 
-    public void SaveCity(string cityName) => SaveCity(cityName, Data.City[cityName]);
+    public void SaveCity(string cityName)
+    {
+        cityName = _gameInstance.GetCurrentCityID(cityName);
+        SaveCity(cityName, Data.City[cityName]);
+    }
 
     public void SaveCity(string cityName, CityData data) => Save($"{cityName}.sav", data);
 
@@ -91,10 +95,10 @@ public sealed partial class PlayerSaves : IPlayerSaves
     public void DeleteSaves() => _files.DeleteAll();
 
     public SegmentData? FindSegmentData(string cityName, int segmentIndex) =>
-        Data.City[cityName].Segments.GetValueOrDefault(_gameInstance.GetCurrentSegmentIndex(segmentIndex));
+        Data.City[_gameInstance.GetCurrentCityID(cityName)].Segments.GetValueOrDefault(_gameInstance.GetCurrentSegmentIndex(segmentIndex));
 
     public SegmentData GetOrAddSegmentData(string cityName, int segmentIndex) =>
-        Data.City.GetOrAddValue(cityName).Segments.GetOrAddValue(_gameInstance.GetCurrentSegmentIndex(segmentIndex));
+        Data.City.GetOrAddValue(_gameInstance.GetCurrentCityID(cityName)).Segments.GetOrAddValue(_gameInstance.GetCurrentSegmentIndex(segmentIndex));
 
     private (CityData City, bool IsNew, bool IsDirty) LoadCity(string cityName)
     {
@@ -115,28 +119,14 @@ public sealed partial class PlayerSaves : IPlayerSaves
             var result = migrate(text);
             isDirty = result.IsDirty;
             if (isDirty) _files.KeepVersion(file, text, version);
-            return Parse<T>(result.Data);
+            return RecordText.Parse<T>(result.Data);
         });
         _loaded.Add(file);
         return record is null ? (new T(), true, true) : (record, false, isDirty);
     }
 
-    /// <summary>None, with a line in the log, for a text that is no such record.</summary>
-    internal static T? Parse<T>(string text) where T : class
-    {
-        try
-        {
-            return JsonSerializer.Deserialize<T>(text, Json.Indented);
-        }
-        catch (JsonException error)
-        {
-            Log.Error($"{typeof(T).Name} cannot be read: {error.Message}");
-            return null;
-        }
-    }
-
     private void Save<T>(string file, T record)
     {
-        if (_loaded.Contains(file)) _files.Write(file, JsonSerializer.Serialize(record, Json.Indented));
+        if (_loaded.Contains(file)) _files.Write(file, () => JsonSerializer.Serialize(record, Json.Indented));
     }
 }

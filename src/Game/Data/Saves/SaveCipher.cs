@@ -75,21 +75,23 @@ public static class SaveCipher
             while (World.Files.Exists(KeyFile))
             {
                 if (World.Files.Read(KeyFile) is { Length: 2 * KeyLength } keys && Encoding.ASCII.GetString(keys) is var text
-                    && text[..KeyLength] == text[KeyLength..]) return text[..KeyLength];
+                    && text[..KeyLength] == text[KeyLength..] && IsUsable(text[..KeyLength])) return text[..KeyLength];
                 Log.Error("The key of the saves cannot be read");
                 if (World.Files.SetAside(KeyFile) is null) break;
             }
             return "";
         }
 
-#pragma warning disable CA5350 // See CryptoUtility.
         private static string Check(string key)
         {
-            var bytes = Encoding.UTF8.GetBytes(key);
-            if (bytes.Length == KeyLength && !TripleDES.IsWeakKey(bytes)) return key;
+            if (IsUsable(key)) return key;
             if (key != "") Log.Error("SaveFileKey cannot be used: it needs 24 characters, and no two neighbouring thirds may be equal");
             return "";
         }
+
+#pragma warning disable CA5350 // See CryptoUtility.
+        private static bool IsUsable(string key) =>
+            Encoding.UTF8.GetBytes(key) is { Length: KeyLength } bytes && !TripleDES.IsWeakKey(bytes);
 #pragma warning restore CA5350
     }
 }

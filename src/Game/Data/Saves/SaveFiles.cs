@@ -27,7 +27,7 @@ internal sealed class SaveFiles
     private readonly Dictionary<string, string> _texts = [];
 
     /// <summary>What is still to be written.</summary>
-    private readonly OrderedDictionary<string, string> _due = [];
+    private readonly OrderedDictionary<string, Func<string>> _due = [];
     private readonly HashSet<string> _untouchable = [];
     private Job? _frameEnd;
     private bool _deleted;
@@ -40,7 +40,7 @@ internal sealed class SaveFiles
     /// <param name="parse">Answers none for a text that is not what it should be.</param>
     public T? Read<T>(string name, Func<string, T?> parse) where T : class
     {
-        if ((_due.GetValueOrDefault(name) ?? _texts.GetValueOrDefault(name)) is { } known) return parse(known);
+        if ((_due.GetValueOrDefault(name)?.Invoke() ?? _texts.GetValueOrDefault(name)) is { } known) return parse(known);
         var path = $"{Folder}/{name}";
         var damaged = false;
         while (World.Files.Exists(path))
@@ -62,8 +62,11 @@ internal sealed class SaveFiles
         return null;
     }
 
-    /// <summary>At the end of the frame, however often it is asked for: the end of a level changes the same files many times.</summary>
-    public void Write(string name, string text)
+    /// <summary>
+    /// At the end of the frame, however often it is asked for: the end of a level changes the same files many times. Only then is
+    /// the text made.
+    /// </summary>
+    public void Write(string name, Func<string> text)
     {
         if (_deleted) return;
         _due[name] = text;
@@ -76,7 +79,7 @@ internal sealed class SaveFiles
     }
 
     /// <summary>Keeps a text as another version of the game has written it.</summary>
-    public void KeepVersion(string name, string text, int version) => Write($"{name}.version{version}", text);
+    public void KeepVersion(string name, string text, int version) => Write($"{name}.version{version}", () => text);
 
     public void DeleteAll()
     {
@@ -90,11 +93,11 @@ internal sealed class SaveFiles
     {
         if (_due.Count == 0) return;
         // A text that stands there already would only push the older one out of the backup.
-        var files = _due.Where(file => !IsNewest(file.Key, file.Value)).ToArray();
+        var files = _due.Select(file => (Name: file.Key, Text: file.Value())).Where(file => !IsNewest(file.Name, file.Text)).ToArray();
         _due.Clear();
         // A crash must never cost more than what the last frame has saved.
         World.Files.Finish(Patience);
-        var writes = files.Select(file => Send(file.Key, file.Value)).ToArray();
+        var writes = files.Select(file => Send(file.Name, file.Text)).ToArray();
         Scenes.Background.Run(async () => Learn(files, await Task.WhenAll(writes)));
     }
 
@@ -107,13 +110,13 @@ internal sealed class SaveFiles
     }
 
     /// <summary>What the disk has refused stays due: it may find its place with the next change.</summary>
-    private void Learn(KeyValuePair<string, string>[] files, bool[] written)
+    private void Learn((string Name, string Text)[] files, bool[] written)
     {
         foreach (var ((name, text), isWritten) in files.Zip(written))
         {
             if (isWritten || !IsNewest(name, text)) continue;
             _texts.Remove(name);
-            _due.TryAdd(name, text);
+            _due.TryAdd(name, () => text);
         }
         if (written.Contains(false)) Tell(SaveTrouble.NotSaving);
         else if (written.Length > 0 && Trouble.Value == SaveTrouble.NotSaving) Trouble.Value = SaveTrouble.None;

@@ -76,7 +76,11 @@ public sealed partial class CommonDataProvider
     {
         if (IsFullLives) return;
         // Only a clock that was set back makes the next life further away than one life takes.
-        if (NextLife > now + LifeRestoringTime) Change(common => common.NextLifeRestoreTimestamp = now + LifeRestoringTime);
+        if (NextLife > now + LifeRestoringTime)
+        {
+            NextLife = now + LifeRestoringTime;
+            _playerSaves.SaveCommon();
+        }
         while (GetLeft() <= 0 && !IsFullLives)
         {
             NextLife += LifeRestoringTime;
