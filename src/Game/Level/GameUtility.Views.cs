@@ -6,9 +6,7 @@ public static partial class GameUtility
     /// <summary>A product on a holder, there at once. One without a picture is an empty node, so that the work goes on.</summary>
     public static Node CreateProductView(string productId, Node pivot, string suffix = "")
     {
-        var skin = _skinsService.GetUsedSkin(productId, itemIdAsFallback: true);
-        var (city, segment) = (_gameInstance.CurrentCity, _gameInstance.CurrentSegment);
-        var path = string.Format(Consts.Resources.Game.HolderProductFormat, city, segment, skin + suffix);
+        var path = GetProductViewPath(productId, suffix);
         var view = World.Content.Create(path);
         if (view is null) Log.Error($"There is no picture '{path}'");
         view ??= new Node(productId);
@@ -16,8 +14,19 @@ public static partial class GameUtility
         return view;
     }
 
+    /// <summary>Paints one before it is needed.</summary>
+    public static Loading? PreloadProductView(string productId) =>
+        World.Content.Create(GetProductViewPath(productId)) is { } view ? World.Content.Preload(view) : null;
+
     public static void DestroyProductViews(IReadOnlyList<Node> views)
     {
         foreach (var view in views) view.Destroy();
+    }
+
+    private static string GetProductViewPath(string productId, string suffix = "")
+    {
+        var skin = _skinsService.GetUsedSkin(productId, itemIdAsFallback: true);
+        var (city, segment) = (_gameInstance.CurrentCity, _gameInstance.CurrentSegment);
+        return string.Format(Consts.Resources.Game.HolderProductFormat, city, segment, skin + suffix);
     }
 }

@@ -6,7 +6,7 @@ namespace Amberlyn.Level.Shop;
 /// A thing of the shop that makes, holds or hands on products. It sleeps until the level finds out that the player has it
 /// (<see cref="IsRegistered"/>), and gets its look from the upgrade level.
 /// </summary>
-public abstract class SceneEntity : SceneObjectFsm, IReleaseHandler
+public abstract partial class SceneEntity : SceneObjectFsm, IReleaseHandler
 {
     public const string Group = "Entity";
 
@@ -83,8 +83,6 @@ public abstract class SceneEntity : SceneObjectFsm, IReleaseHandler
 
     public virtual bool IsAlwaysFull => false;
 
-    public bool HasTarget => !string.IsNullOrWhiteSpace(TargetGroup) && !string.IsNullOrWhiteSpace(TargetId);
-
     public string? CurrentStateName => FSM is { IsRun: true } ? FSM.CurrentState.Name : null;
 
     /// <summary>Whether taps are wanted.</summary>
@@ -145,22 +143,6 @@ public abstract class SceneEntity : SceneObjectFsm, IReleaseHandler
         (View, Animation) = (null, null);
     }
 
-    public List<SceneEntity> GetTargetEntities()
-    {
-        if (!HasTarget) return [];
-        var targets = (IdentityManager.GetIdentities(TargetGroup, TargetId) ?? []).Select(static identity => identity.Node)
-            .EnumerateComponentAs<SceneEntity>().ToList();
-        Log.Info("<color=green><b>GetTargetEntity</b></color>: " +
-            $"_targetGroup={TargetGroup} _targetId={TargetId} targetEntities={string.Join(", ", targets)}");
-        return targets;
-    }
-
-    /// <summary>Its targets, those of the first of them, and so on.</summary>
-    public List<List<SceneEntity>> GetTargetEntitiesChain() => ChainOfTargets(static _ => false);
-
-    /// <summary>As above, as far as the first mannequin.</summary>
-    public List<List<SceneEntity>> GetTargetProductChain() => ChainOfTargets(static entity => entity.IsDummy);
-
     /// <summary>Wherever the pointer is by then: there is nothing to drag in a shop, and a hurried hand must lose nothing.</summary>
     public void OnRelease(PointerEvent pointer) => base.OnClick(pointer);
 
@@ -216,16 +198,5 @@ public abstract class SceneEntity : SceneObjectFsm, IReleaseHandler
         IsTriggerEnabled = false;
         Trigger = chosen.ReplaceObject.Get<BoxCollider>();
         IsTriggerEnabled = true;
-    }
-
-    private List<List<SceneEntity>> ChainOfTargets(Func<SceneEntity, bool> isLast)
-    {
-        var chain = new List<List<SceneEntity>>();
-        for (var targets = GetTargetEntities(); targets.Count > 0; targets = targets[0].GetTargetEntities())
-        {
-            chain.Add(targets);
-            if (isLast(targets[0])) break;
-        }
-        return chain;
     }
 }

@@ -85,7 +85,12 @@ public class ReworkEntity : SceneEntity, IConsumeEntity
             .Message<GameOverMessage>(EndWithLevel)
         .End()
         .State(Danger)
-            .Enter(_ => _clock.Start(danger: true))
+            .Enter(_ =>
+            {
+                _clock.Start(danger: true);
+                // Painted before it is needed.
+                GameUtility.PreloadProductView(ViewOf(ProductBrokenPostfix));
+            })
             .Update(state =>
             {
                 if (_gameSystem.DisableDangerProgress || DangerTime <= 0) _clock.Reset();
@@ -140,8 +145,10 @@ public class ReworkEntity : SceneEntity, IConsumeEntity
 
     private void ShowProduct(string postfix)
     {
-        if (IncludeLevelsInPostfix) postfix += $"-{UpgradeLevel}_{Identity.Index}";
         Pile.ClearViews();
-        Pile.Show($"{ProductViews.Find(ProductId!) ?? ProductId}-{postfix}");
+        Pile.Show(ViewOf(postfix));
     }
+
+    private string ViewOf(string postfix) =>
+        $"{ProductViews.Find(ProductId!) ?? ProductId}-{postfix}" + (IncludeLevelsInPostfix ? $"-{UpgradeLevel}_{Identity.Index}" : "");
 }

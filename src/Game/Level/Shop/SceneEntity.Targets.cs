@@ -1,0 +1,34 @@
+namespace Amberlyn.Level.Shop;
+
+/// <content>Who gets its products, and who gets theirs.</content>
+public abstract partial class SceneEntity
+{
+    public bool HasTarget => !string.IsNullOrWhiteSpace(TargetGroup) && !string.IsNullOrWhiteSpace(TargetId);
+
+    public List<SceneEntity> GetTargetEntities()
+    {
+        if (!HasTarget) return [];
+        var targets = (IdentityManager.GetIdentities(TargetGroup, TargetId) ?? []).Select(static identity => identity.Node)
+            .EnumerateComponentAs<SceneEntity>().ToList();
+        Log.Info("<color=green><b>GetTargetEntity</b></color>: " +
+            $"_targetGroup={TargetGroup} _targetId={TargetId} targetEntities={string.Join(", ", targets)}");
+        return targets;
+    }
+
+    /// <summary>Its targets, those of the first of them, and so on.</summary>
+    public List<List<SceneEntity>> GetTargetEntitiesChain() => ChainOfTargets(static _ => false);
+
+    /// <summary>As above, as far as the first mannequin.</summary>
+    public List<List<SceneEntity>> GetTargetProductChain() => ChainOfTargets(static entity => entity.IsDummy);
+
+    private List<List<SceneEntity>> ChainOfTargets(Func<SceneEntity, bool> isLast)
+    {
+        var chain = new List<List<SceneEntity>>();
+        for (var targets = GetTargetEntities(); targets.Count > 0; targets = targets[0].GetTargetEntities())
+        {
+            chain.Add(targets);
+            if (isLast(targets[0])) break;
+        }
+        return chain;
+    }
+}
