@@ -1,9 +1,4 @@
-using Amberlyn.Meta;
-
 namespace Amberlyn.Messages;
-
-/// <summary>The group of an item in the list of shop upgrades.</summary>
-public enum ItemSortType { Reccommendation, Delivery, Root }
 
 public sealed record DeliveryUpdateMessage(int Segment = 0, string ItemId = "", int UpgradeLevel = 0, float TotalTime = 0,
     float TimeLeft = 0, float Progress = 0, int Price = 0);
@@ -14,6 +9,5 @@ public sealed record InstantDeliveryCompleteMessage(string ItemId = "", bool IsC
 public sealed record HasCompletedDeliveryMessage;
 public sealed record UpgradeFinishedMessage;
 public sealed record ShopUpgradesItemsLoadedMessage;
-public sealed record RetransformShopUpgradeItemMessage(UIShopUpgradesItem? Item = null, ItemSortType SortType = default);
 public sealed record ShopOpeningRewardsMessage;
 public sealed record UseSkinMessage(bool IsReward = false, string ItemId = "", string SkinId = "");

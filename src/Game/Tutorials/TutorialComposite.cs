@@ -33,6 +33,7 @@ public sealed class GameTutorialStateCommon() : TutorialComposite(
 
 public sealed class MapTutorialStateCommon() : TutorialComposite(
     ("Map_OpenShop_2", static () => new MapTutorialStateOpenShop_2()),
-    ("Map_LostEnergy", static () => new MapTutorialStateLostEnergy()));
+    ("Map_LostEnergy", static () => new MapTutorialStateLostEnergy()),
+    ("Map_FirstDelivery", static () => new MapTutorialStateFirstDelivery()));
 
 public sealed class PhotosessionTutorialStateCommon() : TutorialComposite;

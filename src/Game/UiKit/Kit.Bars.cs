@@ -3,7 +3,8 @@ namespace Amberlyn.UiKit;
 public static partial class Kit
 {
     /// <summary>A bar that fills from the left; with <paramref name="words"/> a text stands on it (<see cref="Caption(Node)"/>).</summary>
-    public static Ui<Slider> Bar(float width, float height = 48, Look? look = null, string? words = null)
+    /// <param name="bare">Without a trough, to lie on another bar.</param>
+    public static Ui<Slider> Bar(float width, float height = 48, Look? look = null, string? words = null, bool bare = false)
     {
         var scale = height / 48;
         var fill = Image($"{Art}bar#{(look ?? Look.Green).Name}", 0, 0);
@@ -12,7 +13,7 @@ public static partial class Kit
         fill.Pivot = new Vector2(0, 0.5f);
         var track = new UiNode("track").Add(fill).Stretch(6 * scale, 6 * scale, 6 * scale, 6 * scale);
         var bar = Make(new Slider { Fill = fill, LeastFill = 36 * scale }, width, height);
-        var back = Image(Art + "bar#back", 0, 0).Stretch();
+        var back = bare ? null : Image(Art + "bar#back", 0, 0).Stretch();
         var text = words is null ? null : Text(words, Styles.Counter with { Size = MathF.Round(height * 0.68f) }).At(0.5f, 0.5f, 0, -1);
         return bar.Add(back, track, text);
     }

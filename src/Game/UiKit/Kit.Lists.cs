@@ -1,24 +1,31 @@
 namespace Amberlyn.UiKit;
 
-/// <summary>A column of rows that scrolls, with its bar at the right.</summary>
+/// <summary>A column of rows that scrolls, with its bar at the right; or a row of cards that scrolls sideways, with its bar below.</summary>
 public sealed class ScrollList : UiNode
 {
-    public ScrollList(float width, float height, float gap, params ReadOnlySpan<Node?> rows) : base("list")
+    private const float BarWidth = 10, BarGap = 16;
+
+    public ScrollList(float width, float height, float gap, params ReadOnlySpan<Node?> rows) : this(width, height, Column(gap, rows), isSideways: false) { }
+
+    private ScrollList(float width, float height, Ui<Stack> content, bool isSideways) : base("list")
     {
         Size = new Vector2(width, height);
-        Content = Column(gap, rows);
-        Content.Anchor = Content.Pivot = new Vector2(0.5f, 1);
-        View = new ScrollView(Content);
+        Content = content;
+        Content.Anchor = Content.Pivot = new Vector2(0.5f, isSideways ? 0.5f : 1);
+        View = new ScrollView(Content) { Horizontal = isSideways, Vertical = !isSideways };
         var viewport = new UiNode("viewport").With(new HitArea(), new Clip(), View).Add(Content).Stretch();
-        var mark = Image("Art/Ui/card", 10, 0, Styles.CardLip);
-        var bar = Image("Art/Ui/card", 10, height, "#EBD0C6").Add(mark).At(1, 0.5f, 16, 0);
-        this.Add(viewport, bar).With(new ScrollMark { View = View, Bar = bar, Mark = mark });
+        var mark = Image("Art/Ui/card", isSideways ? 0 : BarWidth, isSideways ? BarWidth : 0, Styles.CardLip);
+        var bar = Image("Art/Ui/card", isSideways ? width : BarWidth, isSideways ? BarWidth : height, "#EBD0C6").Add(mark);
+        this.Add(viewport, isSideways ? bar.At(0.5f, 1, 0, BarGap) : bar.At(1, 0.5f, BarGap, 0)).With(new ScrollMark { View = View, Bar = bar, Mark = mark });
     }
 
     public ScrollView View { get; }
 
     /// <summary>Where rows are added.</summary>
     public Ui<Stack> Content { get; }
+
+    /// <summary>Cards side by side. Few of them stand in the middle.</summary>
+    public static ScrollList Sideways(float width, float height, float gap, params ReadOnlySpan<Node?> cards) => new(width, height, Row(gap, cards), isSideways: true);
 }
 
 public static partial class Kit
@@ -45,13 +52,15 @@ internal sealed class ScrollMark : Component
 
     protected override void OnLateUpdate()
     {
-        var seen = ((UiNode)View.Node).Size.Y / Math.Max(1, View.Content.Size.Y);
+        var share = ((UiNode)View.Node).Size / Vector2.Max(Vector2.One, View.Content.Size);
+        var seen = View.Horizontal ? share.X : share.Y;
         Bar.Active = seen < 1;
         if (!Bar.Active) return;
         // At an end that gives way the mark gets shorter.
-        var bottom = View.VerticalShare * (1 - seen);
-        Mark.AnchorMin = new Vector2(0.5f, Math.Clamp(bottom, 0, 0.95f));
-        Mark.AnchorMax = new Vector2(0.5f, Math.Clamp(bottom + seen, 0.05f, 1));
+        var from = (View.Horizontal ? View.HorizontalShare : View.VerticalShare) * (1 - seen);
+        var (start, end) = (Math.Clamp(from, 0, 0.95f), Math.Clamp(from + seen, 0.05f, 1));
+        Mark.AnchorMin = View.Horizontal ? new Vector2(start, 0.5f) : new Vector2(0.5f, start);
+        Mark.AnchorMax = View.Horizontal ? new Vector2(end, 0.5f) : new Vector2(0.5f, end);
     }
 }
 

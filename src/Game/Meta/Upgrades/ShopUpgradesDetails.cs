@@ -1,0 +1,93 @@
+using Amberlyn.Progress;
+
+namespace Amberlyn.Meta.Upgrades;
+
+/// <summary>The chosen station: what its next level brings and costs, how long it takes, or what must be won first.</summary>
+public sealed class ShopUpgradesDetails : View
+{
+    private const float IconSize = 280, LeastProgress = 0.1f;
+    private const int MostParams = 4;
+
+    private readonly UiNode _station, _offer, _delivery, _locked, _icon = Group(IconSize, IconSize).At(0.5f, 0, 0, 38);
+    private readonly UIShopUpgradesItemLevel _levels = UIShopUpgradesItemLevel.Create(42).At(0.5f, 1);
+    private readonly Ui<Stack> _params = Column(30).At(1, 0.5f, -55, -124);
+    private readonly Ui<Picture> _courier = Icon("bike", 84), _messenger = Icon("bike", 96);
+    private readonly UiNode _deliveryCaption = Text(ScriptTerms.DELIVERY_FORMAT, Styles.Small);
+    private readonly Label _deliveryTime = Text("", Styles.Number, room: 220), _lockedText = Text("", Styles.Head, room: 540);
+    private readonly Slider _progress = Bar(600, 56, words: "");
+    private readonly UIBuyButtonCoinsGems _upgrade = UIBuyButtonCoinsGems.Create(ScriptTerms.UPGRADE, 640, 48, room: 240);
+    private readonly UIBuyButtonCoinsGems _instant = UIBuyButtonCoinsGems.Create(ScriptTerms.INSTANT_DELIVERY, 460, 42, room: 200, "fast");
+    private int _secondsLeft, _adSeconds;
+
+    private ShopUpgradesDetails()
+    {
+        var podium = Group(330, 68, Image("Art/Ui/disc", 330, 60, "#E3B3A8").At(0.5f, 1), Image("Art/Ui/disc", 330, 60, Styles.Card).At(0.5f, 0));
+        _station = Group(420, 392, Piece("burst", 490).At(0.5f, 0.5f), podium.At(0.5f, 1, 0, -36), _icon, _levels).At(0, 0, 45, 36);
+        _offer = Row(50, Row(14, _courier, Column(0, _deliveryCaption, _deliveryTime).Aligned(0, 0.5f)), _upgrade).At(0.5f, 0, 0, 556);
+        _delivery = Column(14, Row(0, _messenger, _progress), Row(36, InstantDeliveryAdsButton, _instant)).At(0.5f, 0, 0, 446);
+        _locked = Card(700, 120, Styles.CardLocked, Row(24, Icon("lock", 76), _lockedText).At(0.5f, 0.5f)).At(0.5f, 0, 0, 556);
+    }
+
+    public Button UpgradeButton => _upgrade.Button;
+
+    public Button InstantDeliveryButton => _instant.Button;
+
+    public Button InstantDeliveryAdsButton { get; } = HoneyButton(" ", 300, 108, "video", 40);
+
+    public void Hide() => Node.Active = false;
+
+    /// <param name="picture">Of the level that it is about.</param>
+    /// <param name="lockedLevel">The number of the level to win; 0: nobody knows.</param>
+    /// <param name="showNew">Its level has just been reached.</param>
+    public void Show(UIShopUpgradesItem row, string picture, IReadOnlyList<UiNode> bars, int lockedLevel, bool showNew)
+    {
+        Node.Active = true;
+        var (state, next) = (row.State, row.NextUpgradeData);
+        _icon.DestroyChildren();
+        Kit.Show(picture, _icon);
+        if (showNew && state is ShopUpgradesItemState.Locked or ShopUpgradesItemState.MaxLevel) _icon.Add(Group(IconSize, IconSize).With(new Particles("Sparkles") { Real = true }));
+        _levels.Node.Active = state != ShopUpgradesItemState.Locked;
+        _levels.Init(state == ShopUpgradesItemState.MaxLevel ? row.CurrentLevel : row.NextLevel, row.MaxLevel);
+        _params.DestroyChildren();
+        if (bars.Count > MostParams) Log.Error("Unexpected params count!");
+        _params.Add([.. bars.Take(MostParams)]);
+        _offer.Active = state == ShopUpgradesItemState.Available;
+        _delivery.Active = state == ShopUpgradesItemState.Delivery;
+        _locked.Active = state == ShopUpgradesItemState.Locked && lockedLevel > 0;
+        _lockedText.Text = string.Format(ScriptLocalization.SHOP_CONTEXT.LOCKED_COMPLETE_LEVEL, lockedLevel);
+        if (next is null) return;
+        _upgrade.Show(next.Price.Coins, next.Price.Gems);
+        _courier.Part.Key = _messenger.Part.Key = UIShopUpgradesItem.Courier(next);
+        _courier.Active = _deliveryCaption.Active = !next.DeliveryTime.IsEmpty;
+        _deliveryTime.Text = next.DeliveryTime.IsEmpty ? ScriptLocalization.INSTANT_DELIVERY : next.DeliveryTime.ToFormatTime();
+        (_secondsLeft, _adSeconds) = (-1, -1);
+    }
+
+    public void UpdateDelivery(DeliveryInfo info)
+    {
+        _progress.Share = Math.Max(LeastProgress, info.Progress);
+        if (_secondsLeft == (int)info.TimeLeft) return;
+        _secondsLeft = (int)info.TimeLeft;
+        _progress.Caption().Text = TimeSpan.FromSeconds(_secondsLeft).ToString(@"hh\:mm\:ss");
+        _instant.Show(0, info.ForceCompletePrice);
+    }
+
+    /// <param name="wait">Until the next clip may be watched; nothing: now.</param>
+    /// <param name="minutes">What it saves.</param>
+    public void UpdateAd(TimeSpan wait, int minutes, bool isReady)
+    {
+        InstantDeliveryAdsButton.Interactable = isReady && wait <= TimeSpan.Zero;
+        var seconds = Math.Max(0, (int)wait.TotalSeconds);
+        if (_adSeconds == seconds) return;
+        _adSeconds = seconds;
+        InstantDeliveryAdsButton.Caption().Text = wait <= TimeSpan.Zero ? string.Format(ScriptLocalization.UPGRADES_AD, minutes)
+            : wait.ToString(wait.Hours < 1 ? @"mm\:ss" : @"h\:mm\:ss");
+    }
+
+    public static ShopUpgradesDetails Create()
+    {
+        var view = new ShopUpgradesDetails();
+        return Card(1060, 712, Styles.CardChosen, Image("Art/Ui/card-edge", 0, 0, Styles.Card).Stretch(),
+            view._station, view._params, view._offer, view._delivery, view._locked).As(view);
+    }
+}

@@ -1,0 +1,26 @@
+namespace Amberlyn.Meta.Upgrades;
+
+/// <summary>How far a station is upgraded: a button for each level, sewn on once it is reached.</summary>
+public sealed class UIShopUpgradesItemLevel(float size) : View
+{
+    /// <param name="showNew">The last button is sewn on before the player's eyes.</param>
+    public void Init(int level, int mostLevel, bool showNew = false)
+    {
+        Node.DestroyChildren();
+        if (level >= mostLevel)
+            Node.Add(Image("Art/Ui/card", 0, 0, "#FFE7A0").Add(Image("Art/Ui/card-edge", 0, 0, "#F5A823").Stretch()).Stretch(-12, -5, -12, -5));
+        for (var i = 1; i <= mostLevel; i++)
+        {
+            if (i != level || !showNew)
+            {
+                Node.Add(Piece(i <= level ? "pip-on" : "pip-off", size));
+                continue;
+            }
+            var mark = new Figure("LevelMark") { Real = true };
+            Node.Add(Group(size, size).With(mark));
+            mark.Play("animation", blend: 0);
+        }
+    }
+
+    public static UIShopUpgradesItemLevel Create(float size) => Row(size / 6).As(new UIShopUpgradesItemLevel(size));
+}
