@@ -38,6 +38,9 @@ public sealed class Input
     /// <summary>How often the key "down" was pressed in this frame, less the key "up".</summary>
     public int Steps { get; private set; }
 
+    /// <summary>Who would take a press at this point of the world.</summary>
+    public static Node? FindTaker(Vector2 world) => Pointer.FindTaker(world);
+
     public void Feed(InputEvent happened) => _arrived.Add(happened);
 
     internal void Take()

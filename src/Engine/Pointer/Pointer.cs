@@ -40,6 +40,8 @@ internal sealed class Pointer
     /// <summary>Offers an event to everything under the pointer but one node and what lies below it, until somebody takes it.</summary>
     public void PassOn(PointerEvent pointer, Node except) => Tell(Find(pointer.Kind, pointer, except), pointer.Kind, pointer);
 
+    public static Node? FindTaker(Vector2 world) => Find(PointerKind.Press, new PointerEvent { Position = World.Screen.ToWindow(world) });
+
     private void Down()
     {
         var press = NewEvent();

@@ -14,12 +14,18 @@ public sealed class ScreenFader : Component
     private CanvasGroup _group = null!;
     private bool _isAwaited;
 
+    /// <summary>Presses and Escape are not for what lies below.</summary>
+    public static bool IsUp => Fader.Present is { Node.Active: true, _group.TakesPresses: true };
+
     /// <summary>Covers the screen, then calls. A newer cover or reveal takes the place of one that still runs, whose call never comes.</summary>
     public static void FadeIn(Action? completeCallback = null, float duration = FadeInDuration)
     {
         if (Fader.Instance is { } fader) fader.Cover(duration, completeCallback);
         else completeCallback?.Invoke();
     }
+
+    /// <summary>Covers the screen, then runs a task that no change of scene ends.</summary>
+    public static void FadeIn(Func<Task> then, float duration = FadeInDuration) => FadeIn(() => { Scenes.Background.Run(then); }, duration);
 
     /// <summary>Covers the screen and changes the scene. The new one finds the arguments in its context.</summary>
     public static void GoTo(string scene, params IReadOnlyList<object> args) => FadeIn(() => KernelApplication.LoadScene(scene, args));

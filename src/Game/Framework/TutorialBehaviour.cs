@@ -5,6 +5,12 @@ public interface ITutorialOverlay
 {
     bool IsOpen { get; }
 
+    /// <summary>A press anywhere ends the step.</summary>
+    bool IsGlobal { get; }
+
+    /// <summary>What the step wants to be pressed; none when it only speaks.</summary>
+    Identity? Target { get; }
+
     /// <summary>The step points at <paramref name="autoIdentity"/> when its data name no target of their own.</summary>
     void OpenTutorial(string id, Identity? autoIdentity);
 
@@ -35,6 +41,9 @@ public sealed class TutorialBehaviour : Component
     public static bool IsInstantiated => Present.Value is { IsAlive: true };
 
     public static bool IsOpen => IsInstantiated && Present.Value!.Mediator.IsOpen;
+
+    /// <summary>What is shown now, for whoever must know what the player can do.</summary>
+    public static ITutorialOverlay? Now => IsOpen ? Present.Value!.Mediator : null;
 
     public static void Open(string id, Identity? autoIdentity = null)
     {

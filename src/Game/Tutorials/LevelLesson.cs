@@ -8,7 +8,7 @@ public abstract class LevelLesson : TutorialBaseState
 {
     [StaticInject] private protected static GameSceneSystem _sceneSystem = null!;
 
-    private BoxCollider? _deaf;
+    private readonly List<BoxCollider> _deaf = [];
 
     /// <summary>The one mistake that loses this level.</summary>
     private protected static LevelLoseConditionType LoseCondition => _levelDataProvider.GetLevelParameters(_gameInstance.CurrentCity).LoseCondition.Type;
@@ -23,6 +23,9 @@ public abstract class LevelLesson : TutorialBaseState
 
     /// <summary>In place of <see cref="Root"/>: the lesson looks on until something happens.</summary>
     protected void Watch() => base.Root(Next);
+
+    /// <summary>In place of <see cref="Root"/>: nothing happens.</summary>
+    protected void Sleep() => base.Root();
 
     protected Step Finished(params Action[] enter) => Step(BaseStates.Finished, [.. enter, Complete, Deactivate]);
 
@@ -50,15 +53,17 @@ public abstract class LevelLesson : TutorialBaseState
     /// <summary>The station takes no taps for a while.</summary>
     protected Action Deafen(string id, int index) => () =>
     {
-        _deaf = Find<SceneEntity>(id, index)?.Trigger;
-        _deaf?.Enabled = false;
+        if (Find<SceneEntity>(id, index)?.Trigger is not { } trigger) return;
+        trigger.Enabled = false;
+        _deaf.Add(trigger);
     };
 
-    protected void Undeafen()
+    protected Action Undeafen(string id, int index) => () =>
     {
-        _deaf?.Enabled = true;
-        _deaf = null;
-    }
+        if (Find<SceneEntity>(id, index)?.Trigger is not { } trigger) return;
+        trigger.Enabled = true;
+        _deaf.Remove(trigger);
+    };
 
     /// <summary>Makes sure that the box works, unless it does or its shoes stand there already.</summary>
     protected void Shoes(string box, string dummy, string product, string number)
@@ -74,7 +79,8 @@ public abstract class LevelLesson : TutorialBaseState
     protected override void GiveBack()
     {
         base.GiveBack();
-        Undeafen();
+        foreach (var trigger in _deaf) trigger.Enabled = true;
+        _deaf.Clear();
     }
 
     private protected static T? Find<T>(string id, int index) where T : class

@@ -15,6 +15,8 @@ public sealed class Step
 
     internal TutorialBaseState Lesson { get; }
 
+    internal bool WantsDoubleClick { get; private set; }
+
     public Step On<T>(params Action[] then) where T : class => On<T>(static _ => true, then);
 
     /// <summary>Of several answers to one kind of message, the first that fits counts.</summary>
@@ -36,6 +38,13 @@ public sealed class Step
     public Step When(Func<bool> condition, params Action[] then)
     {
         _each.Add((condition, then));
+        return this;
+    }
+
+    /// <summary>The player shall click twice.</summary>
+    public Step DoubleClick()
+    {
+        WantsDoubleClick = true;
         return this;
     }
 

@@ -1,4 +1,5 @@
 using Amberlyn.Data;
+using Amberlyn.Data.Balance;
 using Amberlyn.Data.Saves;
 using Amberlyn.Framework;
 using Amberlyn.Messages;
@@ -12,11 +13,7 @@ public sealed class LessonTests : IDisposable
 
     private static ITutorialService Service => Locator.Resolve<ITutorialService>()!;
 
-    public LessonTests()
-    {
-        var loaded = _game.Data.LoadCityConfig("City_1");
-        _game.World.RunUntil(() => loaded.IsCompleted);
-    }
+    public LessonTests() => Load("City_1");
 
     public void Dispose() => _game.Dispose();
 
@@ -29,6 +26,18 @@ public sealed class LessonTests : IDisposable
         (_game.Instance.CurrentSegment, _game.Instance.CurrentLevel, _game.Instance.CurrentLevelTier) = (0, level, tier);
 
         Assert.Equal(lesson, Service.CreateTutorial(TutorialScopes.Game)?.Id);
+    }
+
+    [Fact]
+    public void EveryLessonOfTheBalanceCanBeGiven()
+    {
+        foreach (var city in Consts.Map.Cities.Ordered)
+        {
+            Load(city);
+            var data = _game.Data.TutorialData;
+            foreach (var lesson in data.MapStates.Concat<TutorialBaseStateData>(data.GameStates))
+                Assert.True(TutorialService.Lessons.ContainsKey(lesson.ClassFullName.Split('.')[^1]), $"{lesson.Id}: no class {lesson.ClassFullName}");
+        }
     }
 
     [Fact]
@@ -77,8 +86,15 @@ public sealed class LessonTests : IDisposable
         Assert.False(Service.IsTutorialCompleted("test"));
     }
 
+    private void Load(string city)
+    {
+        var loaded = _game.Data.LoadCityConfig(city);
+        _game.World.RunUntil(() => loaded.IsCompleted);
+    }
+
     private static (TutorialBaseState Lesson, List<string> Told) Enter()
     {
+        Scenes.Create("School");
         var lesson = new TestLesson();
         lesson.Init("test");
         lesson.Awake();

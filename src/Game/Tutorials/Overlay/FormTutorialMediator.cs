@@ -8,6 +8,10 @@ public sealed class FormTutorialMediator : FormMediator<FormTutorial>, ITutorial
 
     public bool IsOpen => View.IsOpen;
 
+    public bool IsGlobal => View.IsGlobal;
+
+    public Identity? Target => View.Aim;
+
     public void OpenTutorial(string id, Identity? autoIdentity)
     {
         if (_tutorialService.GetStepData(id) is not { } step)

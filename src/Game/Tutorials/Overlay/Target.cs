@@ -5,8 +5,9 @@ namespace Amberlyn.Tutorials.Overlay;
 /// <summary>The rectangle around something in the scene or in a window, wherever that moves.</summary>
 internal sealed class Target
 {
-    private Identity? _identity;
     private TutorialPointerData _data = new();
+
+    public Identity? Identity { get; private set; }
 
     /// <summary>In coordinates of the overlay; without a size when there is nothing to frame.</summary>
     public Box Box { get; private set; }
@@ -37,20 +38,20 @@ internal sealed class Target
             Log.Error($"Identity not found, Id=\"{data.Identity?.Id}\", Group=\"{data.Identity?.Group}\", Index=\"{data.Identity?.Index}\"");
             return false;
         }
-        (_data, _identity, IsSet) = (data, identity, true);
+        (_data, Identity, IsSet) = (data, identity, true);
         return true;
     }
 
-    public void Clear() => (Box, Growth, IsSet, _identity) = (default, 0, false, null);
+    public void Clear() => (Box, Growth, IsSet, Identity) = (default, 0, false, null);
 
     /// <summary>What has gone keeps its last place.</summary>
     public void Follow(Node overlay)
     {
-        if (!IsSet || _identity is { IsAlive: false }) return;
+        if (!IsSet || Identity is { IsAlive: false }) return;
         var (centre, size) = (Vector2.Zero, _data.Size);
-        if (_identity is not null)
+        if (Identity is not null)
         {
-            var place = _identity.WorldRect;
+            var place = Identity.WorldRect;
             centre = overlay.ToLocal(place.Centre);
             if (_data.SizeByIdentity) size = overlay.ToLocal(place.Max) - overlay.ToLocal(place.Min);
         }

@@ -1,0 +1,63 @@
+namespace Amberlyn.Tutorials;
+
+/// <summary>
+/// A lesson lets through one press and swallows all others. Should that press be impossible, or lead nowhere, the guard ends the lesson
+/// before the player is locked out. In a sound game it never acts.
+/// </summary>
+internal sealed class LessonGuard(TutorialBaseState lesson) : Component
+{
+    private const float LongestWithoutTarget = 2, LongestBlocked = 15, LongestAfterClicks = 1, DoubleClick = 0.3f;
+    private const int MostClicks = 5;
+
+    private Step? _step;
+    private float _missing, _blocked, _sinceClicks;
+    private int _clicks;
+    private double _clickedAt;
+
+    protected override void OnUpdate()
+    {
+        var step = lesson.CurrentStep;
+        if (step != _step) (_step, _missing, _blocked, _sinceClicks, _clicks) = (step, 0, 0, 0, 0);
+        if (step is null || !lesson.IsActive) return;
+        var seconds = World.Clock.RealDelta;
+        var shown = TutorialBehaviour.Now;
+        var canPress = shown is null ? !ScreenBlocker.IsUp : shown.IsGlobal || shown.Target is not null;
+        _blocked = canPress || ScreenFader.IsUp ? 0 : _blocked + seconds;
+        if (_blocked > LongestBlocked) GiveUp("nothing can be pressed");
+        if (!lesson.IsShowing || shown is not { IsGlobal: false, Target: { } target }) return;
+        _missing = CanBePressed(target) ? 0 : _missing + seconds;
+        if (_missing > LongestWithoutTarget) GiveUp($"{target} cannot be pressed");
+        CountClicks(step, target);
+        if (_clicks >= MostClicks && (_sinceClicks += seconds) > LongestAfterClicks) GiveUp($"{target} leads nowhere");
+    }
+
+    /// <summary>A press in the hole reaches the target, or something that belongs to it.</summary>
+    private static bool CanBePressed(Identity target)
+    {
+        if (!target.IsAlive || !target.Node.IsActive) return false;
+        var centre = target.WorldRect.Centre;
+        return World.Screen.WorldBox.Contains(centre) && Input.FindTaker(centre) is { } taker && (IsWithin(taker, target.Node) || IsWithin(target.Node, taker));
+    }
+
+    private static bool IsWithin(Node node, Node above)
+    {
+        for (Node? at = node; at is not null; at = at.Parent)
+            if (at == above) return true;
+        return false;
+    }
+
+    /// <summary>Two quick clicks are one attempt. Where a double click is wanted, only such attempts count.</summary>
+    private void CountClicks(Step step, Identity target)
+    {
+        if (!World.Input.WentDown || !target.WorldRect.Contains(World.Input.WorldPosition)) return;
+        var isSecond = World.Clock.RealTime - _clickedAt < DoubleClick;
+        _clickedAt = isSecond ? 0 : World.Clock.RealTime;
+        if (isSecond == step.WantsDoubleClick) _clicks++;
+    }
+
+    private void GiveUp(string why)
+    {
+        Log.Error($"The lesson {lesson.Id} is stuck in {_step?.Name}: {why}");
+        lesson.GiveUp();
+    }
+}
