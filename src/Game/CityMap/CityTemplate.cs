@@ -1,4 +1,5 @@
 using Amberlyn.CityMap.Scenery;
+using Amberlyn.CityMap.Shops;
 
 namespace Amberlyn.CityMap;
 
@@ -7,6 +8,9 @@ internal static class CityTemplate
 {
     /// <summary>The ground lies behind all that stands on it.</summary>
     private const int Ground = -900, Gardens = -899;
+
+    /// <summary>Where shops and landmarks stand on their part.</summary>
+    private static readonly Vector2 Building = new(377, 585);
 
     [Template(Scenes.Folder + "Map-City_1")]
     internal static Node FirstCity() => Create(Consts.Map.Cities.City_1);
@@ -23,14 +27,18 @@ internal static class CityTemplate
         var view = new CityView { Parts = parts };
         var town = new Node("City").With(view).Add(parts).Hidden();
         foreach (var (part, node) in parts.Index()) node.Position = view.Place(part, 540, 540);
-        foreach (var (street, gardens) in streets.Index()) Furnish(town, view, city, street, gardens);
+        foreach (var (street, furniture) in streets.Index()) Furnish(town, view, city, street, furniture);
+        FurnishEnd(town, view, city, streets.Length);
+        // What stands nearer is drawn above what stands further back.
+        foreach (var thing in town.GetAll<Sorted>(withInactive: true).Where(thing => thing is { Order: 0, Node: not UiNode }))
+            thing.Order = CityView.OrderAt(thing.Node.WorldPosition.Y);
 
         var start = new Node("Start").Add(town);
         var canvas = new UiNode("Elements").With(new Canvas());
         var pivot = new Node("Pivot").Add(start, canvas);
         var scroll = new ScrollMap { ScrollPivot = pivot };
         var map = new MapView { CityView = view, Scroll = scroll, StartPositionByAspect = start, Canvas = canvas };
-        new Node("Map").With(scroll, map, new Shops.PlainOpening()).Add(pivot);
+        new Node("Map").With(scroll, map).Add(pivot);
         return map;
     }
 
@@ -53,15 +61,21 @@ internal static class CityTemplate
         var first = street * Street.Parts;
         foreach (var (part, garden) in furniture.Gardens)
             town.Add(new Node(garden) { Position = view.Place(first + part, 540, 540) }.With(new Picture($"Art/Map/gardens#{garden}:{city}") { Order = Gardens }));
-        foreach (var (part, prop) in furniture.Props) town.Add(Stand(view, first + part, "Art/Map/map-props#" + prop.Name, prop.X, prop.Y, prop.Scale));
-        town.Add(Stand(view, first, $"Art/Map/shop-rosa:{city}/{street}", 377, 585, 0.95f));
-        town.Add(Stand(view, first + 1, $"Art/Map/landmarks#{furniture.Landmark}:{city}/{street}", 377, 585, 1));
+        foreach (var (part, prop) in furniture.Props) town.Add(Stand(view, first + part, prop));
+        town.Add(Stand(view, first + 1, new($"landmarks#{furniture.Landmark}:{city}/{street}", Building.X, Building.Y, 1)));
+        var shop = ShopTemplate.Create(city, street);
+        shop.Position = view.Place(first, Building.X, Building.Y);
+        town.Add(shop);
     }
 
-    private static Node Stand(CityView view, int part, string picture, float x, float y, float scale)
+    private static void FurnishEnd(Node town, CityView view, string city, int streets)
     {
-        var place = view.Place(part, x, y);
-        return new Node(picture[(picture.LastIndexOfAny(['/', '#']) + 1)..]) { Position = place, Scale = new Vector2(scale) }
-            .With(new Picture(picture) { Order = CityView.OrderAt(place.Y) });
+        var part = streets * Street.Parts;
+        foreach (var prop in Streets.End) town.Add(Stand(view, part, prop));
+        town.Add(Stand(view, part, new($"landmarks#balloon:{city}/{streets - 1}", Building.X, Building.Y, 1)));
     }
+
+    private static Node Stand(CityView view, int part, Streets.Prop prop) =>
+        new Node(prop.Name) { Position = view.Place(part, prop.X, prop.Y), Scale = new Vector2(prop.Scale) }
+            .With(new Picture("Art/Map/" + (prop.Name.Contains('#') ? prop.Name : "map-props#" + prop.Name)));
 }

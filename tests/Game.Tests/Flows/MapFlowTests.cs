@@ -89,7 +89,7 @@ public sealed class MapFlowTests
         Assert.Equal("MapShop", flow.State);
         Map.SetTakeSegmentRewards(City, 0);
         flow.Publish(new OpenSegmentMessage());
-        flow.Run(2);
+        flow.Run(7);
         Assert.DoesNotContain(flow.State, (string[])["MapShop", "SegmentRewards", "WaitMapShopPresented"]);
         Assert.Empty(flow.Errors);
     }

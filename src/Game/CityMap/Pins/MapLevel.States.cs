@@ -67,6 +67,12 @@ public sealed partial class MapLevel
         .State(nameof(LevelStates.Hidden)).Enter(_ => Node.Scale = Vector2.Zero).Exit(_ => Node.Scale = Vector2.One).End()
         .Build();
 
+    protected override void OnInit() => Look.Event += (name, _) =>
+    {
+        // It has turned to its front.
+        if (name == "land" && State == LevelStates.New) NumberText.Node.Active = true;
+    };
+
     protected override void OnEnable()
     {
         Pass.Node.Active = HardMark.Node.Active = false;

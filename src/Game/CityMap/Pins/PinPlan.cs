@@ -43,7 +43,11 @@ public static class PinPlan
 
         int TierOf(int segment, int level, LevelData data) => Math.Min(map.GetLastLevelTierCompleted(city, segment, level) + 1, data.Tiers.Count - 1);
 
-        void Add(int segment, int level, LevelData data, LevelStates state, bool isHidden, bool isStartPack) =>
-            pins.Add(new PlannedPin(segment, level, TierOf(segment, level, data), data.RequiredPasses, data, isHidden ? LevelStates.Hidden : state, state, isStartPack));
+        void Add(int segment, int level, LevelData data, LevelStates state, bool isHidden, bool isStartPack)
+        {
+            // The first pin of a shop waits for the same passes as the shop.
+            var required = level > 0 ? data.RequiredPasses : map.GetRequiredPasses(city, segment);
+            pins.Add(new PlannedPin(segment, level, TierOf(segment, level, data), required, data, isHidden ? LevelStates.Hidden : state, state, isStartPack));
+        }
     }
 }

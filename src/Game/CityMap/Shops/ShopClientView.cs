@@ -1,0 +1,90 @@
+namespace Amberlyn.CityMap.Shops;
+
+/// <summary>A point on somebody's way: from the shop's own ground point, y upwards.</summary>
+/// <param name="StopPause">Seconds to stand and look.</param>
+public readonly record struct ShopClientWaypoint(Vector2 Place, float StopPause = 0);
+
+/// <summary>Somebody small who walks to a shop, or home from it.</summary>
+public sealed class ShopClientView : Component
+{
+    /// <summary>Sensors of doors look for it.</summary>
+    public const string Tag = "MapShopClient";
+
+    /// <summary>As high as a door.</summary>
+    private const float Size = 0.26f;
+
+    /// <summary>Of the figure's picture in a level, in pixels, and the share of it that stands on the ground.</summary>
+    private static readonly Vector2 Whole = new(265, 477), Feet = new(0.5f, 0.031f);
+
+    /// <summary>Units a second: here, and where feet don't slide in a figure's own size.</summary>
+    private const float Speed = 0.95f, WalkSpeed = 5.46f;
+
+    private const float FadeTime = 0.35f;
+
+    private readonly Figure _front, _back;
+    private readonly CanvasGroup _look = new() { Alpha = 0 };
+    private IReadOnlyList<ShopClientWaypoint> _trajectory = [];
+    private int _next;
+
+    private ShopClientView(string name, int outfit) => (_front, _back) = (Look(name, outfit, back: false), Look(name, outfit, back: true));
+
+    public static ShopClientView Create(string name, int outfit)
+    {
+        var client = new ShopClientView(name, outfit);
+        var feet = new BoxCollider { Offset = new Vector2(0, 0.1f), Size = new Vector2(0.1f, 0.2f) };
+        var looks = new Node("Looks") { Scale = new Vector2(1 / Screen.PixelsPerUnit) }.Add(client._front, client._back);
+        return new Node(name) { Tag = Tag }.With(client._look, feet).Add(looks).As(client);
+    }
+
+    public void SetTrajectory(IReadOnlyList<ShopClientWaypoint> trajectory)
+    {
+        (_trajectory, _next) = (trajectory, 0);
+        Node.Position = trajectory[0].Place;
+        Node.Run(Walk);
+    }
+
+    protected override void OnUpdate()
+    {
+        // In front of the shop, but behind the pins on the path.
+        var order = Math.Min(CityView.OrderAt(Node.WorldPosition.Y), CityView.OrderAt(Node.Parent!.WorldPosition.Y));
+        _front.Order = _back.Order = order;
+    }
+
+    private async Task Walk()
+    {
+        _look.FadeTo(1, FadeTime);
+        for (_next = 1; _next < _trajectory.Count; _next++)
+        {
+            if (_trajectory[_next - 1].StopPause is > 0 and var pause)
+            {
+                Show(_front, "Idle_1", 1);
+                await Wait.Seconds(pause);
+            }
+            var way = _trajectory[_next].Place - Node.Position;
+            var time = way.Length() / Speed;
+            // Drawn on the way to the right and down, and from behind to the left and up.
+            var figure = way.Y > 0 ? _back : _front;
+            Node.Flipped = way.X < 0 == (figure == _front);
+            Show(figure, "Walk", Speed / (WalkSpeed * Size));
+            if (_next == _trajectory.Count - 1) _look.FadeTo(0, FadeTime).Delay(Math.Max(0, time - FadeTime));
+            await Node.MoveTo(_trajectory[_next].Place, time).Ease(Eases.Linear).WhenDone();
+        }
+        Node.Destroy();
+    }
+
+    /// <summary>In a rectangle, so that it is painted in its present size.</summary>
+    private static Figure Look(string name, int outfit, bool back)
+    {
+        var figure = new Figure("Customer") { Back = back };
+        figure.SetSkins(name, $"{name}/{outfit}");
+        return new UiNode { Pivot = Feet, Size = Whole * Size }.As(figure);
+    }
+
+    private void Show(Figure figure, string clip, float speed)
+    {
+        _front.Node.Active = figure == _front;
+        _back.Node.Active = figure == _back;
+        figure.TimeScale = speed;
+        figure.Play(clip, loop: true);
+    }
+}

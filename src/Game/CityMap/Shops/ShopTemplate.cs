@@ -1,0 +1,45 @@
+using Amberlyn.Looks;
+
+namespace Amberlyn.CityMap.Shops;
+
+internal static class ShopTemplate
+{
+    private const float Size = 0.95f;
+
+    private const int MostClients = 5;
+
+    /// <summary>The building in the colours of its shop, on its ground point.</summary>
+    public static Node Create(string city, int index)
+    {
+        var look = $"{city}/{index}";
+        var closed = new Node("Closed") { Scale = new Vector2(Size) }.With(new Picture("Art/Map/shop-rosa:off|Art/Map/scaffold"));
+        var sign = new Node("Hoarding") { Position = At(-115, 71) }
+            .With(new Picture("Art/Map/hoarding:" + look), Touch(0, 90, 160, 180)).As(new MapNewShopView(index));
+        var opening = new Node("Opening");
+        var shop = new MapShop(index)
+        {
+            CloseView = closed,
+            NewShopView = sign,
+            OpeningView = opening,
+            Clients = new Node("Clients").As(new ShopClientsController { Clients = ClientsOf(index) }),
+        };
+        shop.OpenView.SetSkins("shop-rosa:" + look);
+        shop.Barrage.SetSkins("ribbon-gate:" + look);
+        opening.Add(new Node("Gate") { Position = At(0, 27) }.With(shop.Barrage), new Node("Confetti") { Position = At(0, -180) }.With(shop.Confetti));
+        foreach (var (i, balloons) in shop.Balloones.Index()) opening.Add(new Node("Balloons") { Position = At(i == 0 ? -187 : 189, 27) }.With(balloons));
+        var door = new Node("Door").With(new Sensor { Watches = ShopClientView.Tag, Offset = At(0, -30), Size = new Vector2(0.5f, 0.7f) }, new MapShopDoorChecker(index));
+        var passes = new Node("Passes") { Position = At(0, -250), Scale = new Vector2(1 / Screen.PixelsPerUnit) }.With(new SortingGroup()).Add(shop.CloseInfo.Counter);
+        passes.With(shop.CloseInfo);
+        return new Node($"Shop {index}").With(new Identity { Group = $"MapShop_{index + 1}", Id = nameof(MapShop) }, Touch(0, 200, 390, 400), shop).Add(
+            new Node("Open") { Scale = new Vector2(Size) }.With(shop.OpenView), closed, door, shop.Clients, opening, sign, passes);
+    }
+
+    private static (string Name, int Outfit)[] ClientsOf(int index) =>
+        [.. Enumerable.Range(0, MostClients).Select(i => (People.Names[(index * MostClients + i) % People.Names.Count], i % 2))];
+
+    private static BoxCollider Touch(float x, float up, float width, float height) =>
+        new() { Offset = At(x, -up), Size = new Vector2(width, height) / Screen.PixelsPerUnit };
+
+    /// <summary>In pixels from the building's ground point, y downwards.</summary>
+    private static Vector2 At(float x, float y) => new Vector2(x, -y) / Screen.PixelsPerUnit;
+}
