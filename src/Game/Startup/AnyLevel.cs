@@ -96,10 +96,12 @@ internal static partial class AnyLevel
         return See(city, segment, level, tier, withShops);
     }
 
-    /// <summary>The lessons of all levels before this one.</summary>
+    /// <summary>The lessons of all levels before this one, and after the first shop also what one learns from mistakes.</summary>
     private static async Task Learn(string city, int levelNumber)
     {
         var learned = _playerSaves.Data.Common.Tutorial.CompletedTutorials;
+        if (_gameInstance.CurrentSegment > 0 || city != Consts.Map.Cities.DefaultCity)
+            learned.AddRange("Game_SteamerBroken", "Game_DropItem", "Game_LoseCondition_ProductDropped", "Game_LoseCondition_ProductBroken");
         foreach (var other in Consts.Map.Cities.Ordered.TakeWhile(other => other != city).Append(city))
         {
             await _dataService.LoadCityConfig(other);

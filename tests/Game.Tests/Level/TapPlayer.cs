@@ -26,7 +26,7 @@ internal sealed class TapPlayer(TestWorld world)
     /// <summary>Until the level has ended, or the player gives up.</summary>
     public void Play(double seconds = 400)
     {
-        for (var end = World.Clock.Time + seconds; Level.GameState == GameState.Play && World.Clock.Time < end;)
+        for (var end = World.Clock.RealTime + seconds; Level.GameState == GameState.Play && World.Clock.RealTime < end;)
         {
             if (Choose() is { } next) world.Tap(next.Trigger!.WorldBox.Centre);
             world.Run(Pace);
