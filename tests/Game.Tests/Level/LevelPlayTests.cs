@@ -7,6 +7,7 @@ namespace Amberlyn.Tests.Level;
 public sealed class LevelPlayTests
 {
     [Theory]
+    [InlineData("City_1-1")]
     [InlineData("City_1-4")]
     [InlineData("City_1-13")]
     [InlineData("City_1-26")]

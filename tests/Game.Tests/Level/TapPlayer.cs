@@ -28,9 +28,18 @@ internal sealed class TapPlayer(TestWorld world)
     {
         for (var end = World.Clock.RealTime + seconds; Level.GameState == GameState.Play && World.Clock.RealTime < end;)
         {
-            if (Choose() is { } next) world.Tap(next.Trigger!.WorldBox.Centre);
+            if (TutorialBehaviour.IsOpen) world.Tap(FindLesson());
+            else if (Choose() is { } next) world.Tap(next.Trigger!.WorldBox.Centre);
             world.Run(Pace);
         }
+    }
+
+    /// <summary>Where the finger of a lesson points; what only explains is tapped away.</summary>
+    private static Vector2 FindLesson()
+    {
+        var overlay = Scenes.FindAll<Form>().First(form => form.Node.Name == FormNames.Tutorial).Node.Find("overlay")!;
+        var pointed = overlay.Children.FirstOrDefault(part => part is { Active: true, Name: "finger" or "frame" });
+        return pointed?.WorldBox.Centre ?? Vector2.Zero;
     }
 
     /// <summary>What to tap next, if anything.</summary>
