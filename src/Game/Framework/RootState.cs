@@ -60,20 +60,14 @@ public sealed class RootState : State
         Stopped?.Invoke();
     }
 
-    /// <summary>The end: every state is left and destroyed. One that is not running only stops listening.</summary>
+    /// <summary>The end: every state is left and destroyed, also when the machine never ran: what has been woken must end.</summary>
     public void Terminate()
     {
-        if (IsRun)
-        {
-            IsRun = false;
-            Ends++;
-            DestroyTree(this);
-            Terminated?.Invoke();
-        }
-        else
-        {
-            ForAll(this, static state => state.Silence());
-        }
+        var wasRun = IsRun;
+        IsRun = false;
+        if (wasRun) Ends++;
+        DestroyTree(this);
+        if (wasRun) Terminated?.Invoke();
         _kept.Clear();
         _fired.Clear();
     }

@@ -14,6 +14,9 @@ public static class Boot
     /// <summary>The scene or window that somebody wants to look at: there is nothing to ask and to tell before it.</summary>
     internal static string? Open => Opened.Value;
 
+    /// <summary>What is to be opened is a window, in front of a level that does not begin.</summary>
+    internal static bool IsWindowWanted => Open is { } name && !IsScene(name);
+
     /// <summary>The scene or window that was to be opened is there.</summary>
     public static bool IsShown => Shown.Value;
 

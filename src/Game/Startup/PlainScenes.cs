@@ -1,13 +1,8 @@
-using Amberlyn.Level.BusyShop;
-
 namespace Amberlyn.Startup;
 
 /// <summary>The game scenes as long as they are only places to look at. Whoever builds one takes its template away from here.</summary>
 internal static class PlainScenes
 {
-    [Template(Scenes.Folder + "Game")]
-    public static Node Game() => Make(new PlainContext(ContextId.Game, Consts.Playlists.Game),
-        BusyShop.Create(PlainContext.GoToMap, () => ScreenFader.GoTo("Game")));
 
     [Template(Scenes.Folder + "GlobalMap")]
     public static Node GlobalMap() => Away(ContextId.GlobalMap, Consts.Playlists.Map, ScriptTerms.CITY_3, "sea",

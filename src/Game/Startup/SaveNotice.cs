@@ -13,7 +13,8 @@ public sealed class SaveNotice : Form
     internal static async Task Tell(SaveTrouble trouble)
     {
         await Wait.Until(() => LocalSceneContext.IsPlayed);
-        UIManager.CreateForm(Name, FormLayerNames.TopMost)?.Open(trouble);
+        // Above the first lesson, which would take all its presses.
+        UIManager.CreateForm(Name, FormLayerNames.Tutorial)?.Open(trouble);
     }
 
     protected override void OnOpen(IReadOnlyList<object?> args) => Message.Text = args switch

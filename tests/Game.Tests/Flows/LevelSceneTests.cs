@@ -58,7 +58,7 @@ public sealed class LevelSceneTests : IDisposable
     public void ALevelThatCannotBeBuiltSaysWhy()
     {
         Instance.CurrentSegment = 77;
-        ScreenFader.GoTo("Level");
+        ScreenFader.GoTo("Game");
         _world.RunUntil(() => Scenes.Find("Loading") is not null);
     }
 
@@ -68,7 +68,7 @@ public sealed class LevelSceneTests : IDisposable
     {
         var isReady = false;
         using var start = MessageRouter.Subscribe<LevelStartMessage>(_ => isReady = true);
-        ScreenFader.GoTo("Level");
+        ScreenFader.GoTo("Game");
         _world.RunUntil(() => isReady);
     }
 

@@ -8,9 +8,9 @@ namespace Amberlyn.Tests.Flows;
 public sealed class RestlessPlayerTests
 {
     [Theory]
-    [InlineData("Level-City_1-13", 1)]
-    [InlineData("Level-City_1-50", 2)]
-    [InlineData("Level-City_2-30", 3)]
+    [InlineData("Game-City_1-13", 1)]
+    [InlineData("Game-City_1-50", 2)]
+    [InlineData("Game-City_2-30", 3)]
     public void TheGameAlwaysGoesOn(string name, int seed)
     {
         using var world = new TestWorld(seed: seed);
@@ -30,7 +30,7 @@ public sealed class RestlessPlayerTests
             if (machine.CurrentState.Name is "GameMain" or "Main")
                 Assert.True(instance.SmartPause == 0 || TutorialBehaviour.IsOpen || Locator.Resolve<GameSystem>()!.GameState == GameState.Lose, machine.CurrentState.Path);
             else if (machine.CurrentState.Parent!.Name is "Tutorial" or "Main") Assert.Contains(UIManager.GetContainer()!.Parent!.GetAll<Form>(), form => form.IsOpen);
-            if (instance.CurrentContext == ContextId.Map && chance.Range(0, 4) == 0) ScreenFader.GoTo("Level");
+            if (instance.CurrentContext == ContextId.Map && chance.Range(0, 4) == 0) ScreenFader.GoTo("Game");
         }
         Assert.Empty(world.Errors);
         Assert.InRange(states.Count, 4, 40);

@@ -15,7 +15,7 @@ public sealed class LevelBoosterTests : IDisposable
 
     public LevelBoosterTests()
     {
-        Boot.Start("Level-City_1-65");
+        Boot.Start("Game-City_1-65");
         _world.RunUntil(() => Boot.IsShown);
         _level = Locator.Resolve<GameSystem>()!;
     }

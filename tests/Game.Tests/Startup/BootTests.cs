@@ -1,6 +1,7 @@
 using Amberlyn.Data;
 using Amberlyn.Data.Backend;
 using Amberlyn.Data.Saves;
+using Amberlyn.Level.Customers;
 using Amberlyn.Meta.Confirmation;
 using Amberlyn.Startup;
 using Amberlyn.Texts;
@@ -123,15 +124,20 @@ public sealed class BootTests : IDisposable
     [Fact]
     public void WhoHasMutedTheGameFindsItMutedInTheNextLevel()
     {
-        using var game = Play();
-        game.Back();
-        game.Tap("sound");
+        using var game = new PlayedGame("Game-City_1-4");
+        Mute();
         game.GoTo("Map-City_1");
         game.GoTo("Game");
         Assert.True(World.Sound.EffectsMuted);
-        game.Back();
-        game.Tap("sound");
+        Mute();
         Assert.False(World.Sound.EffectsMuted);
+
+        void Mute()
+        {
+            game.Until(static () => Locator.Resolve<CharactersSystem>()?.IsStarted == true);
+            game.Tap("Pause");
+            game.Tap("sound");
+        }
     }
 
     [Fact]

@@ -12,7 +12,7 @@ public sealed class BusyLevel : IDisposable
     /// <param name="level">"City_1-30".</param>
     public BusyLevel(string level)
     {
-        Boot.Start("Level-" + level);
+        Boot.Start("Game-" + level);
         World.RunUntil(() => Boot.IsShown && Customers.IsStarted);
         Customers.StopCharacters();
         (Rules.TargetCharacters, Rules.TargetCharacterOrderUsed, Rules.StopTimer) = (999, 999, true);
