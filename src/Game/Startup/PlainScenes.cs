@@ -3,7 +3,6 @@ namespace Amberlyn.Startup;
 /// <summary>The game scenes as long as they are only places to look at. Whoever builds one takes its template away from here.</summary>
 internal static class PlainScenes
 {
-
     [Template(Scenes.Folder + "GlobalMap")]
     public static Node GlobalMap() => Away(ContextId.GlobalMap, Consts.Playlists.Map, ScriptTerms.CITY_3, "sea",
     [
