@@ -1,6 +1,6 @@
 using Amberlyn.Data;
-using Amberlyn.Level;
 using Amberlyn.Level.Customers;
+using Amberlyn.Startup;
 
 namespace Amberlyn.Tests.Level;
 
@@ -10,16 +10,25 @@ public sealed class LevelCostTests
     [Fact]
     public void AFullShopCostsNoMemoryAndFewDrawCalls()
     {
-        using var game = new PlayedGame("Game-City_1-112");
-        var customers = Locator.Resolve<CharactersSystem>()!;
-        game.Until(() => customers.Characters.Count(customer => customer.Navigation.State == CharacterState.WaitOrder) == 4);
-        customers.StopCharacters();
-        game.Run(3);
+        using var world = new TestWorld();
+        World.Screen.Resize(1280, 720);
+        Boot.Start("Game-City_1-112");
+        world.RunUntil(() =>
+        {
+            Painter.Paint(isComplete: false);
+            return Boot.IsShown && Customers.Characters.Count(customer => customer.Navigation.State == CharacterState.WaitOrder) == 4;
+        });
+        Customers.StopCharacters();
+        world.Run(3);
+        Painter.Paint();
         Assert.Equal(0, Garbage.Of(20, static () =>
         {
             World.Step(1 / 60f);
             Painter.Paint();
         }));
-        Assert.InRange(Painter.Paint().Calls.Count, 1, 12);
+        Assert.InRange(Painter.Paint().Calls.Count, 1, 4);
+        Assert.Empty(world.Errors);
     }
+
+    private static CharactersSystem Customers => Locator.Resolve<CharactersSystem>()!;
 }

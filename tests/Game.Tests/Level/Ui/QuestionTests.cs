@@ -5,7 +5,7 @@ namespace Amberlyn.Tests.Level.Ui;
 
 public sealed class QuestionTests : IDisposable
 {
-    private readonly PlayedGame _game = new("Level-City_1-2");
+    private readonly PlayedGame _game = new("Game-City_1-2");
 
     private static string State => Scenes.FindAll<LocalSceneContext>().Single().FSM!.CurrentState!.Name;
 
