@@ -38,7 +38,7 @@ internal static class CityTemplate
         var pivot = new Node("Pivot").Add(start, canvas);
         var scroll = new ScrollMap { ScrollPivot = pivot };
         var map = new MapView { CityView = view, Scroll = scroll, StartPositionByAspect = start, Canvas = canvas };
-        new Node("Map").With(scroll, map).Add(pivot);
+        new Node("Map").With(scroll, map).Add([new Node("Clouds").With(Sky.Clouds()), pivot, .. Sky.Flocks()]);
         return map;
     }
 
@@ -63,6 +63,11 @@ internal static class CityTemplate
             town.Add(new Node(garden) { Position = view.Place(first + part, 540, 540) }.With(new Picture($"Art/Map/gardens#{garden}:{city}") { Order = Gardens }));
         foreach (var (part, prop) in furniture.Props) town.Add(Stand(view, first + part, prop));
         town.Add(Stand(view, first + 1, new($"landmarks#{furniture.Landmark}:{city}/{street}", Building.X, Building.Y, 1)));
+        foreach (var (place, bird) in Sky.GroundBirds(street))
+        {
+            bird.Position = view.Place(first, place.X, place.Y);
+            town.Add(bird);
+        }
         var shop = ShopTemplate.Create(city, street);
         shop.Position = view.Place(first, Building.X, Building.Y);
         town.Add(shop);
@@ -72,7 +77,21 @@ internal static class CityTemplate
     {
         var part = streets * Street.Parts;
         foreach (var prop in Streets.End) town.Add(Stand(view, part, prop));
-        town.Add(Stand(view, part, new($"landmarks#balloon:{city}/{streets - 1}", Building.X, Building.Y, 1)));
+        var balloon = Stand(view, part, new($"landmarks#balloon:{city}/{streets - 1}", Building.X, Building.Y, 1));
+        town.Add(balloon, Ferry(view.Place(part, 796, 806)));
+        if (city != Consts.Map.Cities.Ordered[^1]) return;
+        var pattern = new Node("Pattern").With(new Picture(World.Content.PictureOf(Consts.Resources.Map.LevelsComingSoon)));
+        town.Add(new Node("Coming soon") { Position = balloon.Position }
+            .With(new BoxCollider { Offset = new Vector2(0, 2), Size = new Vector2(4, 4) }, new MapLevelsComingSoon { View = pattern, Before = balloon }).Add(pattern));
+    }
+
+    private static Node Ferry(Vector2 place)
+    {
+        var ferry = new MapWorldButton();
+        var above = new Node("Passes") { Position = new Vector2(1.14f, 2.96f), Scale = new Vector2(1 / Screen.PixelsPerUnit) }.With(new SortingGroup())
+            .Add(ferry.PassesPanel, new UiNode { Size = new Vector2(90, 90), Rotation = 180 }.With(ferry.Arrow));
+        return new Node("Ferry") { Position = place }.With(new Picture("Art/Map/ferry"),
+            new Identity { Group = "WorldMap", Id = "WorldButton" }, new BoxCollider { Offset = new Vector2(1.2f, 1.2f), Size = new Vector2(2.4f, 2.8f) }, ferry).Add(above);
     }
 
     private static Node Stand(CityView view, int part, Streets.Prop prop) =>

@@ -19,6 +19,15 @@ public static class NodeExtensions
     public static IEnumerable<T> EnumerateComponentsAs<T>(this IEnumerable<Node?> nodes, bool includeInactive = true) where T : class =>
         nodes.OfType<Node>().Where(node => includeInactive || node.Active).SelectMany(node => node.Components).OfType<T>();
 
+    /// <summary>A frame's step towards a place beside its parent; true once it stands there.</summary>
+    /// <param name="speed">A second.</param>
+    public static bool MoveTowards(this Node node, Vector2 target, float speed)
+    {
+        var (way, step) = (target - node.Position, World.Clock.Delta * speed);
+        node.Position = way.Length() <= step ? target : node.Position + Vector2.Normalize(way) * step;
+        return node.Position == target;
+    }
+
     /// <summary>Hands all present children back to the pool.</summary>
     public static void DespawnChildren(this Node node, float delay = 0)
     {

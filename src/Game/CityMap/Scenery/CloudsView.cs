@@ -1,0 +1,50 @@
+namespace Amberlyn.CityMap.Scenery;
+
+/// <summary>Clouds that drift over the map in two layers. They leave the view at one side and come back at the other.</summary>
+public sealed class CloudsView : Component
+{
+    /// <summary>Units to both sides of the middle.</summary>
+    private const float Reach = 30;
+
+    private readonly List<(Node Node, float Speed)> _clouds = [];
+
+    /// <param name="Pictures">Taken in turn.</param>
+    /// <param name="CountMinMax">The upper end excluded.</param>
+    /// <param name="SpeedMinMax">Units a second.</param>
+    public sealed record CloudsData(IReadOnlyList<string> Pictures, (int Min, int Max) CountMinMax, (float Min, float Max) SpeedMinMax,
+        (float Min, float Max) HeightMinMax, float Scale, int Order);
+
+    public required CloudsData BackCloudsData { get; init; }
+
+    public required CloudsData ForeCloudsData { get; init; }
+
+    protected override void OnStart()
+    {
+        CreateClouds(BackCloudsData);
+        CreateClouds(ForeCloudsData);
+    }
+
+    protected override void OnLateUpdate()
+    {
+        foreach (var (cloud, speed) in _clouds)
+        {
+            var x = cloud.Position.X + World.Clock.Delta * speed;
+            cloud.Position = cloud.Position with { X = x > Reach ? x - 2 * Reach : x };
+        }
+    }
+
+    private void CreateClouds(CloudsData data)
+    {
+        var count = World.Chance.Range(data.CountMinMax.Min, data.CountMinMax.Max);
+        for (var i = 0; i < count; i++)
+        {
+            var cloud = new Node("Cloud")
+            {
+                Position = new Vector2(World.Chance.Range(-Reach, Reach), World.Chance.Range(data.HeightMinMax.Min, data.HeightMinMax.Max)),
+                Scale = new Vector2(data.Scale),
+            }.With(new Picture(data.Pictures[i % data.Pictures.Count]) { Order = data.Order });
+            Node.Add(cloud);
+            _clouds.Add((cloud, World.Chance.Range(data.SpeedMinMax.Min, data.SpeedMinMax.Max)));
+        }
+    }
+}

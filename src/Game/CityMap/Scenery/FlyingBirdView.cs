@@ -1,0 +1,64 @@
+namespace Amberlyn.CityMap.Scenery;
+
+/// <summary>A flock that crosses the sky from edge to edge. All its measures are design pixels.</summary>
+public sealed class FlyingBirdView : SceneObjectFsm
+{
+    /// <summary>A way that is nearly level leads this far above or below the middle.</summary>
+    private const float Level = 10;
+
+    private Vector2 _target;
+    private float _speed;
+
+    /// <summary>Larger than every view: at its edge the flock turns and gathers anew.</summary>
+    public Box Area { get; init; } = new(-1400, -900, 2800, 1800);
+
+    /// <summary>Pixels a second.</summary>
+    public (float Min, float Max) SpeedMinMax { get; init; } = (140, 230);
+
+    /// <summary>Of each bird from the middle of the flock.</summary>
+    public (float Min, float Max) DistanceMinMax { get; init; } = (55, 100);
+
+    protected override RootState CreateFsm() => new StateMachineBuilder(nameof(FlyingBirdView))
+        .State("Init").Enter(state =>
+        {
+            Node.Position = AnyPlace();
+            state.ChangeState("Move");
+        }).End()
+        .State("Move").Enter(_ => SetOut()).Update(state =>
+        {
+            if (Node.MoveTowards(_target, _speed)) state.ChangeState("Move");
+        }).End()
+        .Build();
+
+    protected override void OnStart()
+    {
+        FSM!.CanTransitSelf = true;
+        FSM.Run("Init");
+    }
+
+    private Vector2 AnyPlace() => new(World.Chance.Range(Area.Min.X, Area.Max.X), World.Chance.Range(Area.Min.Y, Area.Max.Y));
+
+    private void SetOut()
+    {
+        Gather();
+        var chance = World.Chance;
+        _speed = chance.Range(SpeedMinMax.Min, SpeedMinMax.Max);
+        _target = AnyPlace();
+        var (low, high) = (chance.Value > 0.5f, chance.Value > 0.5f);
+        if (low) _target.X = high ? Area.Min.X : Area.Max.X;
+        else _target.Y = high ? Area.Min.Y : Area.Max.Y;
+        if (Math.Abs(Node.Position.Y - _target.Y) < Level) _target.Y = chance.Value > 0.5f ? Level : -Level;
+        Node.Flipped = _target.X <= Node.Position.X;
+    }
+
+    private void Gather()
+    {
+        var distance = World.Chance.Range(DistanceMinMax.Min, DistanceMinMax.Max);
+        var (angle, part) = (World.Chance.Value * MathF.Tau, MathF.Tau / Node.Children.Count);
+        foreach (var bird in Node.Children)
+        {
+            bird.Position = new Vector2(MathF.Cos(angle), MathF.Sin(angle)) * distance;
+            angle += part + part * World.Chance.Value / 10;
+        }
+    }
+}

@@ -1,0 +1,18 @@
+using Amberlyn.Progress;
+
+namespace Amberlyn.CityMap.Scenery;
+
+/// <summary>A sign that tells of a photo session which the player can take part in. It stands nowhere yet.</summary>
+public sealed class MapPhotosession : SceneObjectFsm
+{
+    [StaticInject] private static IPhotosessionsDataProvider _photosessionsDataProvider = null!;
+
+    protected override RootState CreateFsm() => new StateMachineBuilder(nameof(MapPhotosession))
+        .State(nameof(ShopStates.None)).Event("POINTER_CLICK", _ =>
+        {
+            if (_photosessionsDataProvider.GetCurrentPhotosessionId() is { Length: > 0 }) MessageRouter.Publish(new OpenPhotosessionStartMessage());
+        }).End()
+        .Build();
+
+    protected override void OnStart() => FSM!.Run(nameof(ShopStates.None));
+}
