@@ -10,6 +10,7 @@ namespace Amberlyn.Engine;
 internal sealed class PartPainting(string file, Func<SKPicture> record)
 {
     private static readonly PerGame<ConcurrentDictionary<(object, Colouring), PartPainting>> All = new(() => new());
+    private static readonly PerGame<Atlas> Present = new(static () => Atlas.Shared);
 
     private readonly Lazy<SKPicture> _picture = new(record);
     private readonly List<PartPrint> _prints = [];
@@ -31,10 +32,15 @@ internal sealed class PartPainting(string file, Func<SKPicture> record)
     public PartPrint At(float scale)
     {
         var atlas = Atlas.Shared;
-        _prints.RemoveAll(print => print.Atlas != atlas);
+        if (Present.Value != atlas)
+        {
+            // What was painted for another window size goes.
+            Present.Value = atlas;
+            foreach (var painting in All.Value.Values) painting._prints.Clear();
+        }
         foreach (var print in _prints)
             if (print.Scale == scale) return print;
-        var begun = new PartPrint(atlas, scale, new Lazy<(SKBitmap, Box)>(() => Raster(scale)));
+        var begun = new PartPrint(scale, new Lazy<(SKBitmap, Box)>(() => Raster(scale)));
         ThreadPool.UnsafeQueueUserWorkItem(static print => print.Paint(), begun, preferLocal: false);
         _prints.Add(begun);
         return begun;
@@ -58,13 +64,11 @@ internal sealed class PartPainting(string file, Func<SKPicture> record)
 }
 
 /// <summary>A painting as pixels. Ask only on the main thread.</summary>
-internal sealed class PartPrint(Atlas atlas, float scale, Lazy<(SKBitmap Bitmap, Box Box)> raster)
+internal sealed class PartPrint(float scale, Lazy<(SKBitmap Bitmap, Box Box)> raster)
 {
     private bool _placed;
     private Sprite _sprite;
     private volatile bool _isPainted;
-
-    public Atlas Atlas { get; } = atlas;
 
     public float Scale { get; } = scale;
 
