@@ -5,6 +5,7 @@ public sealed class Terms(string folder)
 {
     private const string Native = "English";
     private const string Choice = "Language";
+    private const string OwnName = "LANGUAGE_NAME";
 
     private string? _language;
     private Dictionary<string, string>? _texts;
@@ -17,6 +18,9 @@ public sealed class Terms(string folder)
 
     /// <summary>The language changed; labels that are bound to a term follow by themselves.</summary>
     public event Action? Changed;
+
+    /// <summary>What a language calls itself.</summary>
+    public string NameOf(string language) => Parse(language)?.GetValueOrDefault(OwnName) ?? language;
 
     /// <summary>None for a missing term.</summary>
     public string? Translate(string? term) => term is null ? null : (_texts ??= Read(Language) ?? []).GetValueOrDefault(term);

@@ -3,6 +3,9 @@ namespace Amberlyn.Services;
 /// <summary>Reminds the player of the game while it is closed.</summary>
 public interface INotificationsService : IService
 {
+    /// <summary>The desktop can show reminders.</summary>
+    bool IsAvailable => false;
+
     void Init();
 
     /// <summary>For developers: all kinds within half a minute.</summary>

@@ -10,6 +10,9 @@ public interface ISocialService : IService
 
     event Action? LogoutCompleted;
 
+    /// <summary>There is a network to log in to.</summary>
+    bool IsAvailable => false;
+
     bool IsLoggedIn { get; }
 
     /// <summary>The player has been asked.</summary>

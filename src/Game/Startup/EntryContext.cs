@@ -53,7 +53,7 @@ public sealed class EntryContext : View
     protected override void OnEnable()
     {
         GdprLinkHelper.OnGDPRLinkClicked += OnGDPRLinkClicked;
-        _disp.Add(MessageRouter.Subscribe<GameUpdateMessage>(_ => World.Host.Desktop.OpenLink(PrivateSettings.Now.StoreUrl)));
+        _disp.Add(MessageRouter.Subscribe<GameUpdateMessage>(_ => NexoC.OpenStore()));
     }
 
     protected override void OnDisable()

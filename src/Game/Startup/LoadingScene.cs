@@ -38,16 +38,6 @@ internal static class LoadingScene
         return window;
     }
 
-    /// <summary>This version may not be played any more.</summary>
-    [Template(UIManager.Folder + FormNames.GameUpdate)]
-    public static Node GameUpdate()
-    {
-        var update = GreenButton(ScriptTerms.UPDATE, 380, 108).Clicked(() => MessageRouter.Publish(new GameUpdateMessage()));
-        var window = new Window(820, 390, ScriptTerms.CAPTIONS.UPDATE_TITLE, Text(ScriptTerms.UPDATE_GAME_TEXT, wrap: 640), update).Marked("gift", Look.Violet);
-        window.Close.Active = false;
-        return window.AsForm(new Form { ShowFader = true });
-    }
-
     /// <summary>She stands beside the door and waves now and then.</summary>
     public static Node Heroine()
     {

@@ -46,7 +46,7 @@ public sealed partial class ForeignWindowsTests : IDisposable
 
     public void Dispose() => _content.Dispose();
 
-    /// <summary>A single letter; or a whole placeholder, a tag, or what is written alike in every language: "x3", "2 h.", "COMBO".</summary>
-    [GeneratedRegex(@"\{[^}]*\}|<[^>]*>|x\d|\d h\.|COMBO|combo|[A-Za-z]")]
+    /// <summary>A single letter; or a whole placeholder, a tag, or what is written alike in every language: "x3", "2 h.", "COMBO", the version, the name of a language.</summary>
+    [GeneratedRegex(@"\{[^}]*\}|<[^>]*>|Version: .*|Deutsch|x\d|\d h\.|COMBO|combo|[A-Za-z]")]
     private static partial Regex Letter();
 }

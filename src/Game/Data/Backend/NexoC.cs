@@ -101,6 +101,9 @@ public static class NexoC
 
     public static void OpenPrivacy() => Open(PrivateSettings.Now.PrivacyUrl, "privacy policy");
 
+    /// <summary>The game's own page.</summary>
+    public static void OpenStore() => Open(PrivateSettings.Now.StoreUrl, "store page");
+
     public static AsyncDataOperation<PolicyData> AcceptPolicyAsync() => Decide(PolicyStateType.Accepted);
 
     public static AsyncDataOperation<PolicyData> RejectPolicyAsync() => Decide(PolicyStateType.Rejected);

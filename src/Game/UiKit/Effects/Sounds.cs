@@ -5,7 +5,7 @@ public sealed class ButtonEventSounds : Component
 {
     private Button? _button;
 
-    public string? ClickSound { get; init; }
+    public string? ClickSound { get; set; }
 
     protected override void OnWake() => _button = Get<Button>();
 

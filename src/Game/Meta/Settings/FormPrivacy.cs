@@ -1,0 +1,63 @@
+using Amberlyn.Data.Backend;
+using Amberlyn.Startup;
+
+namespace Amberlyn.Meta.Settings;
+
+public sealed class FormPrivacy : BackForm
+{
+    public GDPRLinkHelper GdprLinkHelper { get; } = new();
+
+    /// <summary>Only where players must be offered the choice.</summary>
+    public Ui<Button> CcpaButton { get; } = HoneyButton("", 660, 92);
+
+    public Label CcpaButtonLabel { get; } = Text("", Styles.Outlined(32, Look.Honey.Deep), room: 600);
+
+    public void Init(bool enableButton, string text)
+    {
+        CcpaButton.Active = enableButton;
+        CcpaButtonLabel.Text = text;
+    }
+
+    [Template(UIManager.Folder + FormNames.Privacy)]
+    internal static Node Create()
+    {
+        var form = new FormPrivacy { ShowFader = true };
+        form.CcpaButton.Get<ButtonFace>()!.Content!.Add(form.CcpaButtonLabel.Node);
+        var links = Text($"<link=Terms>{ScriptLocalization.CAPTIONS.TERMS_OF_USE}</link>      <link=Privacy>{ScriptLocalization.CAPTIONS.PRIVACY_POLICY}</link>");
+        return new Window(880, 480, ScriptTerms.CAPTIONS.PRIVACY,
+            Column(36, Text(ScriptTerms.CAPTIONS.PRIVACY_TEXT, Styles.Number, wrap: 680), links.With(new HitArea(), form.GdprLinkHelper)), form.CcpaButton).AsForm(form, new FormPrivacyMediator());
+    }
+
+    [Sample(FormNames.Privacy)]
+    internal static void ShowSample() => UIManager.CreateForm(FormNames.Privacy)!.Open();
+}
+
+public sealed class FormPrivacyMediator : FormMediator<FormPrivacy>
+{
+    private const string Allow = "Sell my personal information", Forbid = "Do not sell my personal information";
+
+    [StaticInject] private static ICcpaService _ccpaService = null!;
+
+    protected override void OnRegistered()
+    {
+        View.GdprLinkHelper.OnGDPRLinkClicked += Follow;
+        View.CcpaButton.Clicked(ChangeDataUsage);
+    }
+
+    protected override void OnFormOpen() => View.Init(_ccpaService.ShowCcpaButton, _ccpaService.DataUsageAllowed ? Forbid : Allow);
+
+    private static void Follow(string link)
+    {
+        Log.Info($"OnGDPRLinkClicked: {link}");
+        if (link == "Terms") NexoC.OpenTerms();
+        else if (link == "Privacy") NexoC.OpenPrivacy();
+    }
+
+    private void ChangeDataUsage()
+    {
+        Log.Info("<color=green><b>[CCPA]</b></color> CCPA button clicked!");
+        if (_ccpaService.DataUsageAllowed) _ccpaService.ForbidDataUsing();
+        else _ccpaService.AllowDataUsing();
+        OnFormOpen();
+    }
+}

@@ -1,0 +1,44 @@
+namespace Amberlyn.Meta.Settings;
+
+/// <summary>A round switch: grey and struck out while it is off.</summary>
+public sealed class UISettingsButtonToggle : View
+{
+    private const float Size = 132;
+
+    private readonly Ui<Button> _button;
+    private readonly UiNode _strike = Piece("strike", 76).At(0.5f, 0.5f);
+
+    private UISettingsButtonToggle(string symbol)
+    {
+        _button = RoundButton(symbol, Size).Clicked(ClickedExecute);
+        _button.Get<ButtonFace>()!.Content!.Add(_strike);
+        _button.Get<ButtonEventSounds>()!.ClickSound = "ui_toggle";
+        Value = true;
+    }
+
+    /// <summary>The player has flipped it.</summary>
+    public event Action<bool>? Changed;
+
+    public bool Value
+    {
+        get;
+        set
+        {
+            field = value;
+            _strike.Active = !value;
+            _button.Get<ButtonFace>()!.SetLook(value ? Look.Teal : Look.Disabled);
+        }
+    }
+
+    public void ClickedExecute()
+    {
+        Value = !Value;
+        Changed?.Invoke(Value);
+    }
+
+    public static UISettingsButtonToggle Create(string symbol, string words)
+    {
+        var view = new UISettingsButtonToggle(symbol);
+        return Column(8, view._button, Text(words, room: 190)).As(view);
+    }
+}

@@ -1,0 +1,57 @@
+using Amberlyn.Data;
+using Amberlyn.Meta.Settings;
+using Amberlyn.Progress;
+
+namespace Amberlyn.Tests.Meta;
+
+public sealed class SettingsTests : IDisposable
+{
+    private readonly PlayedGame _game = new("Map-City_1-20");
+
+    [Fact]
+    public void SwitchesAreRememberedAndALanguageIsSpokenAtOnce()
+    {
+        var settings = Locator.Resolve<ISettingsDataProvider>()!;
+        _game.Tap("gear");
+        _game.See(FormNames.Settings);
+        _game.Tap("music");
+        Assert.Equal((false, true), (settings.MusicEnabled, settings.SoundsEnabled));
+
+        _game.Tap("Language");
+        _game.See(FormNames.ChangeLanguage);
+        _game.Tap("Deutsch");
+        // Not yet applied, and still chosen the next time.
+        _game.Back();
+        _game.Tap("Language");
+        _game.See(FormNames.ChangeLanguage);
+        Assert.Equal("English", World.Terms.Language);
+        _game.Tap("OK");
+        _game.Until(() => PlayedGame.Shows("Einstellungen"));
+        Assert.False(((FormSettings)_game.See(FormNames.Settings)).Music.Value);
+    }
+
+    [Fact]
+    public void WhoLikesTheGameIsLedToItsPage()
+    {
+        var isConnected = false;
+        TestGame.Replace(StandIn.For<INetworkService>(("get_IsConnectedToInternet", _ => isConnected)));
+        _game.Tap("gear");
+        _game.Tap("Rate us");
+        var rate = (FormRateUs)_game.See(FormNames.RateUs);
+        var stars = rate.Node.GetAll<Picture>(withInactive: true).Where(picture => picture.Key == "Art/Icons/Stars").ToArray();
+        Assert.Equal(3, stars.Count(star => star.Node.Active));
+        _game.Tap(stars[4].Node.Parent!);
+        Assert.All(stars, star => Assert.True(star.Node.Active));
+        _game.Tap(rate.RateButton);
+        _game.Until(() => PlayedGame.Shows("No internet connection"));
+        _game.Tap("OK");
+        _game.Until(() => !PlayedGame.Shows("No internet connection"));
+        Assert.True(rate.IsOpen);
+        isConnected = true;
+        _game.Tap(rate.RateButton);
+        _game.Until(() => !rate.IsOpen);
+        Assert.True(Scenes.FindAll<FormSettings>().Single().IsOpen);
+    }
+
+    public void Dispose() => _game.Dispose();
+}
