@@ -14,8 +14,8 @@ internal static class Sky
 
     public static CloudsView Clouds() => new()
     {
-        BackCloudsData = new(["Art/Map/clouds#puff", "Art/Map/clouds#heap"], (8, 12), (0.08f, 0.14f), (3.5f, 5.4f), 0.6f, Far),
-        ForeCloudsData = new(["Art/Map/clouds#bank", "Art/Map/clouds#puff", "Art/Map/clouds#heap"], (6, 9), (0.2f, 0.3f), (3.7f, 6), 0.8f, Far + 1),
+        BackCloudsData = new(["Art/Map/clouds#puff", "Art/Map/clouds#heap"], (10, 11), (0.08f, 0.14f), (3.5f, 5.4f), 0.6f, Far),
+        ForeCloudsData = new(["Art/Map/clouds#bank", "Art/Map/clouds#puff", "Art/Map/clouds#heap"], (7, 8), (0.2f, 0.3f), (3.7f, 6), 0.8f, Far + 1),
     };
 
     public static IEnumerable<Node> Flocks()
