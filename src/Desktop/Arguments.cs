@@ -71,7 +71,7 @@ internal sealed record Arguments
             }
         }
         if (result.Shot is not null) result.After ??= 1;
-        if (result.Bench) result.Open ??= "Game";
+        if (result.Bench) result.Open ??= "Game-City_1-112";
         return result;
     }
 
