@@ -25,7 +25,7 @@ internal sealed class LessonGuard(TutorialBaseState lesson) : Component
         _blocked = canPress || ScreenFader.IsUp ? 0 : _blocked + seconds;
         if (_blocked > LongestBlocked) GiveUp("nothing can be pressed");
         if (!lesson.IsShowing || shown is not { IsGlobal: false, Target: { } target }) return;
-        _missing = CanBePressed(target) ? 0 : _missing + seconds;
+        _missing = CanBePressed(target) || IsNoticeAbove() ? 0 : _missing + seconds;
         if (_missing > LongestWithoutTarget) GiveUp($"{target} cannot be pressed");
         CountClicks(step, target);
         if (_clicks >= MostClicks && (_sinceClicks += seconds) > LongestAfterClicks) GiveUp($"{target} leads nowhere");
@@ -38,6 +38,10 @@ internal sealed class LessonGuard(TutorialBaseState lesson) : Component
         var centre = target.WorldRect.Centre;
         return World.Screen.WorldBox.Contains(centre) && Input.FindTaker(centre) is { } taker && (IsWithin(taker, target.Node) || IsWithin(target.Node, taker));
     }
+
+    /// <summary>The player will close it and go on with the lesson.</summary>
+    private static bool IsNoticeAbove() =>
+        UIManager.GetContainer(FormLayerNames.Tutorial)?.Children.LastOrDefault(static window => window.Active)?.Get<TutorialBehaviour>() is null;
 
     private static bool IsWithin(Node node, Node above)
     {

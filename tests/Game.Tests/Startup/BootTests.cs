@@ -85,6 +85,8 @@ public sealed class BootTests : IDisposable
         for (var seed = 0; seed < 10; seed++)
         {
             using var game = Play(seed);
+            // Such windows never come during a lesson.
+            game.Expect("is stuck in");
             var chance = new Chance(seed);
             var windows = new[] { FormDialogConfirmation.Create()!, FormDialogConfirmation.Create()! };
             for (var frame = 0; frame < 300; frame++)
