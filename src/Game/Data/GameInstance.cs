@@ -121,5 +121,6 @@ public sealed class GameInstance : IGameInstance
 
     public void Awake() => SessionId = RandomUtility.RandomString().GetMD5Hash();
 
-    public void Reset() => SmartPause = 0;
+    /// <summary>What is not the game's own may still be open.</summary>
+    public void Reset() => SmartPause = OutsideQuestion.Count;
 }

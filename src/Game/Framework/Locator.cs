@@ -66,7 +66,7 @@ public static class Locator
         foreach (var type in Now.Value.Singletons.Keys.ToArray()) Resolve(type);
     }
 
-    /// <summary>The change of scene: services of one scene end, all others stay, and the fields are empty until the next injection.</summary>
+    /// <summary>The change of scene: services of one scene end and leave their fields empty, all others stay.</summary>
     public static void Reset()
     {
         var registry = Now.Value;
@@ -77,15 +77,13 @@ public static class Locator
             ending.Destroy();
             registry.Instances.Remove(type);
             registry.Singletons.Remove(type);
+            registry.EmptyFields(type);
         }
-        registry.EmptyFields();
     }
 
     public static void Destroy()
     {
         var registry = Now.Value;
-        // The game may be closed while scenes change: services need each other to the end.
-        InjectStaticFields([.. registry.EmptiedFields]);
         foreach (var (instance, _) in registry.Instances.Values.ToArray()) (instance as IService)?.Destroy();
         registry.EmptyFields();
         registry.Instances.Clear();
@@ -111,14 +109,14 @@ public static class Locator
     {
         public readonly OrderedDictionary<Type, Type> Singletons = [];
         public readonly OrderedDictionary<Type, (object Instance, bool Awake)> Instances = [];
-        public readonly List<FieldInfo> FilledFields = [];
-        public List<FieldInfo> EmptiedFields = [];
+        public readonly HashSet<FieldInfo> FilledFields = [];
 
-        public void EmptyFields()
+        /// <summary>Those of one service, or all.</summary>
+        public void EmptyFields(Type? service = null)
         {
-            foreach (var field in FilledFields) field.SetValue(null, null);
-            EmptiedFields = [.. FilledFields];
-            FilledFields.Clear();
+            foreach (var field in FilledFields)
+                if (service is null || field.FieldType == service) field.SetValue(null, null);
+            FilledFields.RemoveWhere(field => service is null || field.FieldType == service);
         }
     }
 }

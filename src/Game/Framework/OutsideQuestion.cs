@@ -5,7 +5,9 @@ public static class OutsideQuestion
 {
     private static readonly PerGame<Counter> Open = new(() => new());
 
-    public static bool IsOpen => Open.Value.Count > 0;
+    public static bool IsOpen => Count > 0;
+
+    public static int Count => Open.Value.Count;
 
     /// <summary>Until the result is disposed.</summary>
     public static IDisposable Ask() => new Asked(Open.Value);

@@ -6,20 +6,17 @@ namespace Amberlyn.Meta;
 public sealed class AdWatch : IDisposable
 {
     private readonly Subscriptions _subscriptions = new();
-    private bool _isOpen, _failed, _rewarded;
+    private readonly Action<bool> _ended;
+    private bool _isOpen, _rewarded;
 
     [StaticInject] private static IRewardedAds _rewardedAds = null!;
 
     public AdWatch(Action<bool> ended)
     {
-        _subscriptions.Add(MessageRouter.Subscribe<AdFailedToShowMessage>(_ => _failed = true));
+        _ended = ended;
+        _subscriptions.Add(MessageRouter.Subscribe<AdFailedToShowMessage>(_ => End(false)));
         _subscriptions.Add(MessageRouter.Subscribe<AdUserEarnedRewardMessage>(_ => _rewarded = true));
-        _subscriptions.Add(MessageRouter.Subscribe<AdClosedMessage>(_ =>
-        {
-            if (!_isOpen) return;
-            _isOpen = false;
-            ended(_rewarded && !_failed);
-        }));
+        _subscriptions.Add(MessageRouter.Subscribe<AdClosedMessage>(_ => End(_rewarded)));
     }
 
     public bool IsReady => !_isOpen && _rewardedAds.IsLoaded;
@@ -27,9 +24,16 @@ public sealed class AdWatch : IDisposable
     public void Show()
     {
         // What an earlier clip has brought says nothing about this one.
-        _failed = _rewarded = false;
+        _rewarded = false;
         _isOpen = _rewardedAds.Show();
     }
 
     public void Dispose() => _subscriptions.Dispose();
+
+    private void End(bool rewarded)
+    {
+        if (!_isOpen) return;
+        _isOpen = false;
+        _ended(rewarded);
+    }
 }

@@ -1,6 +1,7 @@
 using System.Text.Json;
 using Amberlyn.Data.Balance;
 using Amberlyn.Level.Shop;
+using Amberlyn.Services;
 
 namespace Amberlyn.Tests.Content;
 
@@ -27,6 +28,7 @@ internal sealed class GameContent
         Tutorials = Set.Common.Shops.Keys
             .ToDictionary(city => city, city => DataReader.ReadTable<TutorialData>(catalogue, $"Tutorials/{city}"));
         Stations = catalogue.Require<Dictionary<string, Dictionary<string, StationData>>>(StationData.Table);
+        Store = catalogue.Require<StoreSettings>(StoreSettings.File);
         Terms = JsonSerializer.Deserialize<Dictionary<string, string>>(File.ReadAllText(Path.Combine(folder, "Texts/English.json")))!;
     }
 
@@ -41,6 +43,8 @@ internal sealed class GameContent
 
     /// <summary>By city.</summary>
     public IReadOnlyDictionary<string, TutorialData> Tutorials { get; }
+
+    public StoreSettings Store { get; }
 
     public IReadOnlyDictionary<string, string> Terms { get; }
 

@@ -1,6 +1,7 @@
 using Amberlyn.Data;
 using Amberlyn.Data.Balance;
 using Amberlyn.Level.Shop;
+using Amberlyn.Services;
 using static Amberlyn.Tests.Content.GameContent;
 
 namespace Amberlyn.Tests.Content;
@@ -190,6 +191,11 @@ internal sealed class References
         var products = Set.IAPs.IAPs.Select(product => product.Id).ToHashSet();
         var groups = Set.Promotions.PromotionGroups.Select(group => group.GroupID).ToHashSet();
         foreach (var product in Set.IAPs.IAPs) NeedPayouts(product.Payouts, Tables + "IAPs.json", product.Id);
+        foreach (var (id, product) in _content.Store.Products)
+        {
+            Need(products, id, StoreSettings.File);
+            NeedTerm(product.Name, StoreSettings.File, id);
+        }
         const string file = Tables + "Promotions.json";
         foreach (var group in Set.Promotions.PromotionGroups)
         {

@@ -2,6 +2,7 @@ using Amberlyn.Data;
 using Amberlyn.Data.Balance;
 using Amberlyn.Level.Boosters;
 using Amberlyn.Progress;
+using Amberlyn.Services;
 using static Amberlyn.Tests.Content.GameContent;
 
 namespace Amberlyn.Tests.Content;
@@ -177,5 +178,10 @@ internal sealed class Rules
         var products = Set.IAPs.IAPs.Select(product => product.Id).ToHashSet();
         var offered = PromotionsDataProvider.GroupsAfterProducts.Keys.Concat(MapDataProvider.DifficultLevels.Select(level => level.StoreId));
         foreach (var id in offered) Require(products.Contains(id), $"The game offers \"{id}\"", Tables + "IAPs.json", "IAPs");
+        foreach (var id in products) Require(_content.Store.Products.ContainsKey(id), "What is sold needs a price", Tables + "IAPs.json", id);
+        var packs = Set.IAPs.IAPs.Where(product => product.Id.Contains("gemspack"))
+            .Select(pack => (pack.Id, Deal: (decimal)pack.Payouts[0].Quantity / _content.Store.Products.GetValueOrDefault(pack.Id, new(1, "")).Price)).ToArray();
+        foreach (var (smaller, larger) in packs.Zip(packs.Skip(1)))
+            Require(smaller.Deal <= larger.Deal, "A larger pack is the better deal", StoreSettings.File, larger.Id);
     }
 }

@@ -28,13 +28,13 @@ public sealed class LocatorTests : IDisposable
 
         Assert.Equal(["Awake", "Reset"], kept.Calls);
         Assert.Equal(["Awake", "Reset", "Destroy"], ofScene!.Calls);
-        Assert.Null(User.Kept);
+        Assert.Same(kept, User.Kept);
+        Assert.Null(User.OfScene);
         Assert.Null(Locator.Resolve<IOfScene>());
 
         Locator.RegisterSingleton<IOfScene, OfScene>();
         Locator.InjectStaticFields(Fields);
         Locator.ExecuteServices();
-        Assert.Same(kept, User.Kept);
         Assert.NotSame(ofScene, User.OfScene);
         Assert.Equal(["Awake", "Reset"], kept.Calls);
     }

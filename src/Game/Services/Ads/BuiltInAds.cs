@@ -1,0 +1,66 @@
+namespace Amberlyn.Services;
+
+/// <summary>The game's own clip, which advertises nothing. The next one is ready some time after it.</summary>
+public sealed class BuiltInAds : IAdNetwork
+{
+    private static readonly AdPlacement Placement = new("Gems", 1);
+
+    private IAdListener? _listener;
+    private FormClip? _clip;
+    private double _readyAt;
+
+    public bool IsRewardedVideoAvailable => _listener is not null && World.Clock.RealTime >= _readyAt;
+
+    public void Start(string appKey, IAdListener listener)
+    {
+        _listener = listener;
+        _readyAt = 0;
+        Tell(0, heard => heard.OnAvailabilityChanged(true));
+    }
+
+    public void ShowRewardedVideo()
+    {
+        if (_clip is not { IsAlive: true }) _clip = Make();
+        if (_clip is null)
+        {
+            Tell(0, heard => heard.OnShowFailed("There is no screen"));
+            return;
+        }
+        _readyAt = double.PositiveInfinity;
+        _clip.Open();
+        Tell(0, heard =>
+        {
+            heard.OnOpened();
+            heard.OnStarted();
+            heard.OnAvailabilityChanged(false);
+        });
+    }
+
+    public void OnApplicationPause(bool paused) { }
+
+    public void Stop() => _listener = null;
+
+    private FormClip? Make()
+    {
+        if (OutsideForm.Create<FormClip>() is not { } clip) return null;
+        clip.Watched += () =>
+        {
+            _listener?.OnEnded();
+            _listener?.OnRewarded(Placement);
+        };
+        clip.CloseEvent += () =>
+        {
+            var pause = World.Content.Require<StoreSettings>(StoreSettings.File).ClipPause;
+            _readyAt = World.Clock.RealTime + pause;
+            Tell(pause, heard => heard.OnAvailabilityChanged(true));
+            _listener?.OnClosed();
+        };
+        return clip;
+    }
+
+    private void Tell(float delay, Action<IAdListener> news) => Scenes.Background.Run(async () =>
+    {
+        await Wait.RealSeconds(delay);
+        if (_listener is { } heard) news(heard);
+    });
+}

@@ -1,0 +1,74 @@
+using System.Globalization;
+
+namespace Amberlyn.Services;
+
+/// <summary>What the built-in store and clips need to know.</summary>
+public sealed record StoreSettings
+{
+    public const string File = "Settings/Store.json";
+
+    /// <summary>After a clip, the next one takes so many seconds.</summary>
+    public float ClipPause { get; init; }
+
+    public IReadOnlyDictionary<string, ProductSettings> Products { get; init; } = new Dictionary<string, ProductSettings>();
+}
+
+/// <param name="Name">A term.</param>
+public sealed record ProductSettings(decimal Price, string Name);
+
+/// <summary>Sells for play money: a question stands where others take a payment. Nothing is charged.</summary>
+public sealed class PlayMoneyStore : IStore
+{
+    /// <summary>The code for "no currency".</summary>
+    private const string PlayMoney = "XXX";
+
+    private readonly Dictionary<string, StoreProduct> _products = [];
+    private IStoreListener? _listener;
+    private FormPurchase? _question;
+    private bool _isAsking;
+
+    public void Initialize(IReadOnlyList<ProductDefinition> products, IStoreListener listener) => Scenes.Background.Run(async () =>
+    {
+        await Wait.Frame();
+        _listener = listener;
+        var known = World.Content.Require<StoreSettings>(StoreSettings.File).Products;
+        foreach (var product in products)
+            if (known.TryGetValue(product.Id, out var settings)) _products[product.Id] = Describe(product, settings);
+        if (_products.Count > 0) listener.OnInitialized(this);
+        else listener.OnInitializeFailed("NoProductsAvailable");
+    });
+
+    public StoreProduct? GetProduct(string id) => _products.TryGetValue(id, out var product)
+        ? product with { LocalizedTitle = World.Terms.Translate(product.LocalizedTitle) ?? product.LocalizedTitle }
+        : null;
+
+    public void InitiatePurchase(string id) => Scenes.Background.Run(async () =>
+    {
+        var refusal = _isAsking ? PurchaseFailureReason.ExistingPurchasePending
+            : GetProduct(id) is not { } product ? PurchaseFailureReason.ProductUnavailable
+            : await Ask(product);
+        await Wait.Frame();
+        if (refusal is { } reason) _listener?.OnPurchaseFailed(id, reason);
+        else _listener?.ProcessPurchase(GetProduct(id)! with { TransactionId = RandomUtility.RandomString() });
+    });
+
+    /// <summary>Why nothing is bought; none when the player agrees.</summary>
+    private async Task<PurchaseFailureReason?> Ask(StoreProduct product)
+    {
+        if (_question is not { IsAlive: true }) _question = OutsideForm.Create<FormPurchase>();
+        if (_question is null) return PurchaseFailureReason.PurchasingUnavailable;
+        _isAsking = true;
+        var isAgreed = await _question.Ask(product);
+        _isAsking = false;
+        return isAgreed ? null : PurchaseFailureReason.UserCancelled;
+    }
+
+    private static StoreProduct Describe(ProductDefinition product, ProductSettings settings) => new(product.Id)
+    {
+        Payouts = product.Payouts,
+        LocalizedPrice = settings.Price,
+        LocalizedPriceString = settings.Price.ToString("0.00", CultureInfo.InvariantCulture),
+        LocalizedTitle = settings.Name,
+        IsoCurrencyCode = PlayMoney,
+    };
+}

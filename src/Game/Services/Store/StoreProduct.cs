@@ -1,0 +1,22 @@
+using Amberlyn.Data.Balance;
+
+namespace Amberlyn.Services;
+
+/// <summary>A product as the store knows it.</summary>
+public sealed record StoreProduct(string Id)
+{
+    public IReadOnlyList<PayoutDefinition> Payouts { get; init; } = [];
+
+    /// <summary>Empty until it has been bought.</summary>
+    public string TransactionId { get; init; } = "";
+
+    public decimal LocalizedPrice { get; init; }
+
+    public string LocalizedPriceString { get; init; } = "";
+
+    public string LocalizedTitle { get; init; } = "";
+
+    public string LocalizedDescription { get; init; } = "";
+
+    public string IsoCurrencyCode { get; init; } = "";
+}
