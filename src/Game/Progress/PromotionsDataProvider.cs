@@ -13,6 +13,7 @@ public sealed partial class PromotionsDataProvider : IPromotionsDataProvider
     [StaticInject] private static IDataService _dataService = null!;
     [StaticInject] private static IPlayerSaves _playerSaves = null!;
     [StaticInject] private static IMapDataProvider _mapDataProvider = null!;
+    [StaticInject] private static ICommonDataProvider _commonDataProvider = null!;
 
     private readonly Subscriptions _subscriptions = new();
 

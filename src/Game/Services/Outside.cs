@@ -1,15 +1,34 @@
 namespace Amberlyn.Services;
 
 /// <summary>
-/// Who sells and shows clips outside of the game. These play without any of them; whoever runs real ones sets them here after
-/// <see cref="World.Begin"/>, before the game starts.
+/// Who sells, shows clips, knows accounts and counts events outside of the game. These play without any of them; whoever runs real
+/// ones sets them here after <see cref="World.Begin"/>, before the game starts.
 /// </summary>
 public static class Outside
 {
-    private static readonly PerGame<IStore> Sells = new(() => new PlayMoneyStore());
-    private static readonly PerGame<IAdNetwork> Shows = new(() => new BuiltInAds());
+    private static readonly PerGame<Services> Now = new(() => new());
 
-    public static IStore Store { get => Sells.Value; set => Sells.Value = value; }
+    public static IStore Store { get => Now.Value.Store; set => Now.Value.Store = value; }
 
-    public static IAdNetwork Ads { get => Shows.Value; set => Shows.Value = value; }
+    public static IAdNetwork Ads { get => Now.Value.Ads; set => Now.Value.Ads = value; }
+
+    public static ISocialNetwork Social { get => Now.Value.Social; set => Now.Value.Social = value; }
+
+    public static IEventOutlet Events { get => Now.Value.Events; set => Now.Value.Events = value; }
+
+    /// <summary>None: nothing is started.</summary>
+    public static IPublisherSdk? Publisher { get => Now.Value.Publisher; set => Now.Value.Publisher = value; }
+
+    private sealed class Services
+    {
+        public IStore Store { get; set; } = new PlayMoneyStore();
+
+        public IAdNetwork Ads { get; set; } = new BuiltInAds();
+
+        public ISocialNetwork Social { get; set; } = new NoSocialNetwork();
+
+        public IEventOutlet Events { get; set; } = new LogOutlet();
+
+        public IPublisherSdk? Publisher { get; set; }
+    }
 }

@@ -55,6 +55,7 @@ internal static partial class AnyLevel
             _playerSaves.Data.City[city] = new() { Coins = _dataService.WorldCommonData.StartCoins };
             _mapDataProvider.SetCurrentPasses(city, -1);
         }
+        MessageRouter.Publish(new CommomDataLoadedMessage());
     }
 
     /// <summary>All levels before this one, with the upgrades that they advise, and as many later tiers as passes are needed.</summary>

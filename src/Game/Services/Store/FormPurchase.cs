@@ -48,7 +48,10 @@ public sealed class FormPurchase : OutsideForm
     }
 
     [Sample(nameof(FormPurchase))]
-    internal static void Show() => Outside.Store.InitiatePurchase("com.corvane.amberlyn.set_2");
+    internal static void Show()
+    {
+        if (Outside.Store.GetProduct("com.corvane.amberlyn.set_2") is { } product) _ = Create<FormPurchase>()?.Ask(product);
+    }
 
     private void Buy()
     {

@@ -11,7 +11,7 @@ public interface ISocialService : IService
     event Action? LogoutCompleted;
 
     /// <summary>There is a network to log in to.</summary>
-    bool IsAvailable => false;
+    bool IsAvailable { get; }
 
     bool IsLoggedIn { get; }
 

@@ -1,0 +1,37 @@
+using System.Globalization;
+
+namespace Amberlyn.Services;
+
+public enum ParameterType { Int, Float, String }
+
+/// <summary>One named value of an event.</summary>
+public sealed class AnalyticsParameter
+{
+    public AnalyticsParameter(string name, int value)
+    {
+        (Name, Type, IntValue, ObjectValue) = (name, ParameterType.Int, value, value);
+        StringValue = value.ToString(CultureInfo.InvariantCulture);
+    }
+
+    public AnalyticsParameter(string name, float value)
+    {
+        (Name, Type, FloatValue, ObjectValue) = (name, ParameterType.Float, value, value);
+        StringValue = value.ToString(CultureInfo.InvariantCulture);
+    }
+
+    public AnalyticsParameter(string name, string? value) =>
+        (Name, Type, StringValue, ObjectValue) = (name, ParameterType.String, value, value);
+
+    public string Name { get; }
+
+    public ParameterType Type { get; }
+
+    public int IntValue { get; }
+
+    public float FloatValue { get; }
+
+    public string? StringValue { get; }
+
+    /// <summary>The value in its own type.</summary>
+    public object? ObjectValue { get; }
+}

@@ -1,0 +1,74 @@
+namespace Amberlyn.Services;
+
+/// <summary>How the publisher's services start.</summary>
+public sealed record PublisherParameters
+{
+    public required string AppId { get; init; }
+
+    public required string AppSecret { get; init; }
+
+    public required string TrackerAppId { get; init; }
+
+    public required string AttributionDevKey { get; init; }
+
+    public string AttributionAppId { get; init; } = Consts.App.AppId;
+
+    public bool CrashReportsEnabled { get; init; } = true;
+
+    public bool TrackerForwardsMetrics { get; init; } = true;
+
+    public bool Debug { get; init; }
+
+    public bool TestDevice { get; init; }
+}
+
+/// <summary>Crash reports, purchase metrics and two trackers of whoever publishes the game.</summary>
+public interface IPublisherSdk
+{
+    IEventOutlet Attribution { get; }
+
+    IEventOutlet Tracker { get; }
+
+    void Start(PublisherParameters parameters, ILoadServerDataDelegate serverData);
+
+    void AddPurchase(StoreProduct product);
+}
+
+public interface ILoadServerDataDelegate
+{
+    void LoadServerDataDidFinished(string json);
+}
+
+/// <summary>Nothing in the game needs these data.</summary>
+public sealed class LoadServerDataDelegate : ILoadServerDataDelegate
+{
+    public void LoadServerDataDidFinished(string json) => Log.Warning($"LoadServerDataDelegate.loadServerDataDidFinished:\n{json}");
+}
+
+/// <summary>Starts the publisher's services and tells them of purchases.</summary>
+public interface IHalyxService : IService;
+
+[RegisterSingleton(typeof(IHalyxService))]
+public sealed class HalyxService : IHalyxService
+{
+    private readonly Subscriptions _disposable = new();
+
+    public void Awake()
+    {
+        var settings = PrivateSettings.Now;
+        if (Outside.Publisher is not { } sdk || settings.HalyxAppId == "") return;
+        sdk.Start(new()
+        {
+            AppId = settings.HalyxAppId,
+            AppSecret = settings.HalyxAppSecret,
+            TrackerAppId = settings.WaymarkAppId,
+            AttributionDevKey = settings.AttributionDevKey,
+        }, new LoadServerDataDelegate());
+        _disposable.Add(MessageRouter.Subscribe<PurchasedProductMessage>(message =>
+        {
+            if (message.Product is { } product) sdk.AddPurchase(product);
+        }));
+    }
+
+    public void Destroy() => _disposable.Dispose();
+}
