@@ -16,7 +16,8 @@ public sealed class MapShopState() : WindowState(FormNames.MapShop)
     protected override Form? Show()
     {
         Form?.Open(ShopIndex);
-        IsOpen = ShopIndex >= 0 && _mapDataProvider.IsSegmentOpen(_gameInstance.CurrentCity, ShopIndex);
+        // A shop that nobody knows needs no passes, and has no doors.
+        IsOpen = _mapDataProvider.GetSegmentData(_gameInstance.CurrentCity, ShopIndex) is not null && _mapDataProvider.IsSegmentOpen(_gameInstance.CurrentCity, ShopIndex);
         return Form;
     }
 

@@ -1,0 +1,39 @@
+namespace Amberlyn.Meta.Rewards;
+
+/// <summary>Something to be glad of, in bright light above everything else: a title, and cards with what there is.</summary>
+public abstract class RewardForm : Form
+{
+    private const float GlowTurn = 12;
+
+    private readonly UiNode _glow = Piece("burst", 1000).At(0.5f, 0.5f, 0, -30);
+    private readonly Ui<Stack> _ribbon = Ribbon("", atLeast: 640).At(0.5f, 0.5f, 0, -300);
+    private readonly Ui<Stack> _cells = Row(28).At(0.5f, 0.5f, 0, 30);
+
+    protected Label Title => _ribbon.Caption();
+
+    /// <summary>What there is, in place of what was shown before.</summary>
+    public void SetCells(params IReadOnlyList<UiNode?> cells)
+    {
+        _cells.DestroyChildren();
+        _cells.Add([.. cells]);
+        _cells.PopAway();
+    }
+
+    protected override void OnOpen(IReadOnlyList<object?> args)
+    {
+        Tweens.Kill(this);
+        _glow.Rotation = 0;
+        _glow.TurnTo(360, GlowTurn, beyond: true).Loops(-1).Real().Key(this);
+    }
+
+    protected override void OnOpened() => _cells.PopIn();
+
+    protected override void OnClosed() => Tweens.Kill(this);
+
+    /// <param name="more">Placed around the middle of the screen: the cards lie there, the title above them.</param>
+    private protected UiNode Arrange(string title, params ReadOnlySpan<Node?> more)
+    {
+        Write(Title, title);
+        return new UiNode("rewards").Add(_glow, _ribbon, _cells).Add(more).Stretch();
+    }
+}
