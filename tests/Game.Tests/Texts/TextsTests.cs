@@ -67,7 +67,7 @@ public partial class TextsTests
         var tooLong = new List<string>();
         foreach (var method in typeof(Templates).Assembly.GetTypes().SelectMany(type => type.GetMethods(BindingFlags.Static | BindingFlags.Public | BindingFlags.NonPublic)))
         {
-            if (method.GetCustomAttribute<TemplateAttribute>() is not { } template || method.Invoke(null, null) is not UiNode window) continue;
+            if (method.GetCustomAttributes<TemplateAttribute>().FirstOrDefault() is not { } template || method.Invoke(null, null) is not UiNode window) continue;
             Layout.Rebuild(new UiNode { Size = World.Screen.Size }.Add(window));
             Layout.Rebuild(window);
             tooLong.AddRange(window.GetAll<Label>().Where(label => !label.Fits).Select(label => $"{template.Path}: {label.Text}"));
