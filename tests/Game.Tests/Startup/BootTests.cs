@@ -112,13 +112,12 @@ public sealed class BootTests : IDisposable
         var counts = new List<(int, int, int, int)>();
         for (var i = 0; i < 50; i++)
         {
-            var next = i % 2 == 0 ? "Map-City_1" : "Game";
-            game.GoTo(next, i);
+            game.GoTo((i % 3) switch { 0 => "Game", 1 => "Map-City_1", _ => "Lobby" }, i);
             game.Run(1);
             counts.Add((Scenes.All.Sum(Count), MessageRouter.Count, Tweens.Count, Wait.Count));
         }
-        // Seen from the map: who is in the shop is a matter of chance.
-        Assert.Equal(counts[2], counts[48]);
+        // Seen from the lobby: who is in the shop and in town is a matter of chance.
+        Assert.Equal(counts[2], counts[47]);
 
         static int Count(Node node) => 1 + node.Children.Sum(Count);
     }
