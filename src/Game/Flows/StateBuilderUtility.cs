@@ -13,13 +13,14 @@ public static partial class StateBuilderUtility
 
     /// <summary>Covers the screen and goes to the current city's map.</summary>
     /// <param name="beforeLoad">Runs once nobody sees the present scene any more.</param>
+    /// <param name="preload">The city whose pictures are made ready, when it is not the current one.</param>
     /// <param name="wanted">Shop, level and tier whose card is to open there.</param>
-    public static void LoadMap(Action? beforeLoad = null, params IReadOnlyList<object> wanted) => ScreenFader.FadeIn(() =>
+    public static void LoadMap(Action? beforeLoad = null, string preload = "", params IReadOnlyList<object> wanted) => ScreenFader.FadeIn(() =>
     {
         beforeLoad?.Invoke();
         Scenes.Background.Run(async () =>
         {
-            await ResourcesUtility.PreloadCity(_gameInstance.CurrentCity);
+            await ResourcesUtility.PreloadCity(_gameInstance.GetCurrentCityID(preload));
             await ResourcesUtility.LoadSceneAsync(_gameInstance.CurrentMap, wanted);
         });
     });

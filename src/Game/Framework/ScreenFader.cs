@@ -17,6 +17,9 @@ public sealed class ScreenFader : Component
     /// <summary>Presses and Escape are not for what lies below.</summary>
     public static bool IsUp => Fader.Present is { Node.Active: true, _group.TakesPresses: true };
 
+    /// <summary>One scene goes: nobody can press anything.</summary>
+    public static bool IsCovering => Fader.Present is { IsOn: true, _group.TakesPresses: true };
+
     /// <summary>Covers the screen, then calls. A newer cover or reveal takes the place of one that still runs, whose call never comes.</summary>
     public static void FadeIn(Action? completeCallback = null, float duration = FadeInDuration)
     {

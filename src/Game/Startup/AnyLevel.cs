@@ -74,6 +74,8 @@ internal static partial class AnyLevel
                 _mapDataProvider.CompleteLevelTier(city, overcomplete: false, segment, level, 0);
             }
         }
+        // Nobody leaves a city before all its passes are won.
+        while (_mapDataProvider.GetFirstLevelWithPassIndex(city, out var s, out var l, out var t)) _mapDataProvider.CompleteLevelTier(city, overcomplete: false, s, l, t);
     }
 
     /// <summary>The map has nothing new to show.</summary>

@@ -65,6 +65,6 @@ public abstract class LocalSceneContext : SceneContext
     protected override void OnUpdate()
     {
         FSM?.Update();
-        if (World.Input.Back && !TutorialBehaviour.IsOpen && !OutsideQuestion.IsOpen) MessageRouter.Publish(new BackMessage());
+        if (World.Input.Back && !TutorialBehaviour.IsOpen && !OutsideQuestion.IsOpen && !ScreenFader.IsCovering) MessageRouter.Publish(new BackMessage());
     }
 }

@@ -3,13 +3,6 @@ namespace Amberlyn.Startup;
 /// <summary>The game scenes as long as they are only places to look at. Whoever builds one takes its template away from here.</summary>
 internal static class PlainScenes
 {
-    [Template(Scenes.Folder + "GlobalMap")]
-    public static Node GlobalMap() => Away(ContextId.GlobalMap, Consts.Playlists.Map, ScriptTerms.CITY_3, "sea",
-    [
-        Stage.Prop("Art/Cities/City_1", 580, 560), Stage.Prop("Art/Cities/City_2", 1290, 560),
-        Stage.Prop("Art/Map/clouds#bank", 1850, 300, 1.6f), Stage.Prop("Art/Map/clouds#heap", 1800, 640, 1.5f), Stage.Prop("Art/Map/clouds#puff", 120, 200),
-    ]);
-
     [Template(Scenes.Folder + "Lobby")]
     public static Node Lobby() => Away(ContextId.Lobby, Consts.Playlists.Map, ScriptTerms.CAPTIONS.WARDROBE, "dressing-room",
         Model("avatar", 630, 912, "Affair_3"));

@@ -84,7 +84,7 @@ public sealed partial class FormMapTopMostHUDMediator
             {
                 _gameInstance.Current = place;
                 Scenes.Background.Run(() => _dataService.LoadCityConfig(city));
-            }, place.Segment, place.Level, place.Tier);
+            }, wanted: [place.Segment, place.Level, place.Tier]);
             return;
         }
         _gameInstance.Current = place;

@@ -1,0 +1,50 @@
+using Amberlyn.Data;
+using Amberlyn.Progress;
+using Amberlyn.WorldMap;
+
+namespace Amberlyn.Tests.WorldMap;
+
+public sealed class GlobalMapTests
+{
+    [Theory]
+    [InlineData("GlobalMap", "City_1")]
+    [InlineData("GlobalMap-City_2-10", "City_2")]
+    [InlineData("GlobalMap-City_2-72", "Coming soon")]
+    public void TheCityToPlayStandsInTheMiddle(string open, string middle)
+    {
+        using var game = new PlayedGame(open);
+        if (middle == "Coming soon") WinAll("City_2");
+        game.GoTo("GlobalMap");
+        Assert.Equal(0, Find(middle).WorldPosition.X, 3);
+        game.Run(2);
+        Assert.Equal(middle != "City_1", Find("City_2").Get<CityItemView>()!.Trigger.Enabled);
+    }
+
+    [Fact]
+    public void ALockOpensOnceAndThenATapLeadsIntoTheCity()
+    {
+        using var game = new PlayedGame("GlobalMap-City_2-10");
+        Assert.False(Find("City_2").Get<CityItemView>()!.Trigger.Enabled);
+        game.Tap("City_1");
+        game.Until(() => PlayedGame.IsPlayed("Map-City_1"));
+        game.GoTo("GlobalMap");
+        game.Back();
+        game.Until(() => PlayedGame.IsPlayed("Map-City_1"));
+        game.GoTo("GlobalMap");
+        game.Run(2);
+        game.GoTo("GlobalMap");
+        Assert.True(Find("City_2").Get<CityItemView>()!.Trigger.Enabled);
+        game.Tap("City_2");
+        game.Until(() => PlayedGame.IsPlayed("Map-City_2"));
+        Assert.Equal("City_2", Locator.Resolve<IGameInstance>()!.CurrentCity);
+    }
+
+    private static Node Find(string name) => Scenes.FindAll<GlobalMapView>().First().Scroll.ScrollPivot.Children.First(node => node.Name == name);
+
+    private static void WinAll(string city)
+    {
+        var map = Locator.Resolve<IMapDataProvider>()!;
+        foreach (var (segment, shop) in map.GetCurrentSegments(city).Index())
+            foreach (var (level, data) in shop.Levels.Index()) map.CompleteLevelTier(city, overcomplete: false, segment, level, data.Tiers.Count - 1);
+    }
+}
