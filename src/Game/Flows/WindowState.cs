@@ -30,6 +30,12 @@ public abstract class WindowState(string formName, string container = FormLayerN
             _gameInstance.SmartPause++;
         }
         _shown = Show();
+        if (!_isEntered)
+        {
+            // It had nothing to show, and was left within the call.
+            _shown?.Close();
+            return;
+        }
         if (_shown is null) _skipFrame = World.Clock.Frame + 1;
         if (resources != ResourcesBar.None)
         {

@@ -3,6 +3,7 @@ using Amberlyn.Data.Balance;
 using Amberlyn.Level;
 using Amberlyn.Level.Customers;
 using Amberlyn.Level.Shop;
+using Amberlyn.Level.Ui;
 using Amberlyn.Progress;
 
 namespace Amberlyn.Tests.Level;
@@ -29,6 +30,7 @@ internal sealed class TapPlayer(TestWorld world)
         for (var end = World.Clock.RealTime + seconds; Level.GameState == GameState.Play && World.Clock.RealTime < end;)
         {
             if (TutorialBehaviour.IsOpen) world.Tap(FindLesson());
+            else if (Scenes.FindAll<FormGamePause>().Any(static window => window.State == FormState.Opened)) world.Tap("Continue");
             else if (Choose() is { } next) world.Tap(next.Trigger!.WorldBox.Centre);
             world.Run(Pace);
         }
