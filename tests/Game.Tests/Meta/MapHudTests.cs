@@ -1,0 +1,84 @@
+using Amberlyn.Data;
+using Amberlyn.Meta.Upgrades;
+using Amberlyn.Progress;
+using static Amberlyn.Data.Saves.DailyTaskProgressionData;
+
+namespace Amberlyn.Tests.Meta;
+
+/// <summary>The map as it is played.</summary>
+public sealed class MapHudTests
+{
+    private const string City = "City_1";
+
+    private static ICommonDataProvider Wallet => Locator.Resolve<ICommonDataProvider>()!;
+
+    private static IMapDataProvider Map => Locator.Resolve<IMapDataProvider>()!;
+
+    [Fact]
+    public void CoinsBecomeABetterStation()
+    {
+        using var game = new PlayedGame("Map-City_1-8");
+        game.Until(() => Map.StartMapSequenceEnded);
+        Wallet.CoinsAccrual(City, 5000, AccrualType.CheatReward);
+        game.Tap("ShopButton");
+        var upgrades = (FormShopUpgrades)game.See(FormNames.ShopUpgrades);
+        game.Until(() => upgrades.Items.Values.Any(row => row.Toggle.Value));
+        var row = upgrades.Items.Values.Single(row => row.Toggle.Value);
+        var (level, coins) = (row.CurrentLevel, Wallet.Coins);
+        game.Tap("Upgrade");
+        Assert.True(Wallet.Coins < coins);
+        if (row.State == ShopUpgradesItemState.Delivery)
+        {
+            Locator.Resolve<IEntitiesDataProvider>()!.IsFreeDelivery = true;
+            game.Tap("InstantDelivery");
+            game.See(FormNames.DeliveryComplete);
+            game.Tap("Collect");
+        }
+        game.Until(() => Scenes.FindAll<Form>().All(form => form.Node.Name != FormNames.DeliveryComplete));
+        Assert.Equal(level + 1, row.CurrentLevel);
+        game.Tap("ShopClose");
+        game.See(FormNames.MapTopMostHUD);
+    }
+
+    [Fact]
+    public void EachButtonSpeaksOnceHoweverOftenTheCountersHaveGone()
+    {
+        using var game = new PlayedGame("Map-City_1-8");
+        for (var i = 0; i < 5; i++)
+        {
+            MessageRouter.Publish(new CloseMapTopMostHUDMessage());
+            game.Run(0.5);
+            MessageRouter.Publish(new OpenMapTopMostHUDMessage());
+            game.Run(0.5);
+        }
+        var asked = 0;
+        using var listening = MessageRouter.Subscribe<OpenBankMessage>(_ => asked++);
+        game.Tap("GemsBuy");
+        Assert.Equal(1, asked);
+    }
+
+    [Fact]
+    public void ATaskThatIsDoneStandsInNobodysWayAndIsPaidOnce()
+    {
+        using var game = new PlayedGame("Map-City_1-8");
+        foreach (var (level, data) in Map.GetSegmentData(City, 0)!.Levels.Index()) Map.CompleteLevelTier(City, overcomplete: false, 0, level, data.Tiers.Count - 1);
+        Map.SetCurrentPasses(City, -1);
+        var id = Locator.Resolve<IDataService>()!.DailyTasksData.FirstTaskId;
+        Wallet.ApplyDailyTask(new() { Id = id, Status = DailyTaskStatus.Done, LocalActivateDay = World.Clock.Local.Day, ActivateTimestamp = DateTimeUtility.GetUnixTimestamp() });
+        game.GoTo("Map-City_1");
+        // The same level has opened a shop.
+        game.See(FormNames.SegmentRewards);
+        game.Tap("Collect");
+        game.See(FormNames.MapShop);
+        game.Tap("Open");
+        game.Until(() => Map.IsSegmentPresented(City, 1) && Map.StartMapSequenceEnded);
+        var coins = Wallet.Coins;
+        game.Tap("Collect");
+        game.See(FormNames.DailyTasksRewards);
+        Assert.Equal(coins + 200, Wallet.Coins);
+        game.Back();
+        game.See(FormNames.MapTopMostHUD);
+        game.Until(() => Wallet.GetActiveDailyTask is { Status: DailyTaskStatus.InProgress });
+        Assert.Equal(coins + 200, Wallet.Coins);
+    }
+}

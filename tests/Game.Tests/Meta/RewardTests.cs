@@ -1,0 +1,103 @@
+using Amberlyn.Data;
+using Amberlyn.Data.Balance;
+using Amberlyn.Level.Boosters;
+using Amberlyn.Meta.Deliveries;
+using Amberlyn.Meta.Rewards;
+using Amberlyn.Progress;
+using Amberlyn.Tests.Level.Ui;
+using static Amberlyn.Data.Saves.DailyTaskProgressionData;
+
+namespace Amberlyn.Tests.Meta;
+
+public sealed class RewardTests : IDisposable
+{
+    private const string City = "City_1";
+
+    private readonly LevelWindows _game = new();
+
+    public RewardTests() => _game.Instance.CurrentContext = ContextId.Map;
+
+    public void Dispose() => _game.Dispose();
+
+    [Theory]
+    [InlineData(12, "2 2 2 2 4")]
+    [InlineData(5, "1 1 1 1 1")]
+    [InlineData(3, "1 1 1")]
+    public void ARewardFliesInAFewPieces(int value, string pieces) =>
+        Assert.Equal(pieces, string.Join(' ', FormCompletedLevelRewardsMediator.Split(value)));
+
+    [Theory]
+    [InlineData(false, 1)]
+    [InlineData(true, 0)] // whoever has left it has told so
+    public void WhatALevelHasWonIsShownOnceAndLeavesByItself(bool isLeft, int told)
+    {
+        _game.Instance.CurrentCompletelLevelReward = [new() { Type = RewardTypes.Gems, Value = 3, IsShow = true }, new() { Type = RewardTypes.Coins }];
+        _game.Hear<BackMessage>();
+        _game.Hear<DropArrivedMessage>();
+        var form = _game.Open<FormCompletedLevelRewards>(FormNames.CompletedLevelRewards);
+        Assert.Single(form.Node.GetAll<UICompletedLevelRewardItem>());
+        Assert.Empty(_game.Instance.CurrentCompletelLevelReward);
+        if (isLeft) form.Close();
+        _game.World.Run(5);
+        Assert.Equal((3, told), (_game.Told.OfType<DropArrivedMessage>().Count(), _game.Told.OfType<BackMessage>().Count()));
+    }
+
+    [Fact]
+    public void AFinishedShopPaysEachRewardOnce()
+    {
+        var map = Locator.Resolve<IMapDataProvider>()!;
+        map.GetSegmentRewards(City, 0, out var rewards);
+        var (gems, boosters) = (_game.Wallet.Gems, Locator.Resolve<IBoostersProvider>()!);
+        var before = rewards.Where(static reward => reward.Type == RewardTypes.Booster).ToDictionary(static reward => reward, reward => boosters.GetBoosterAvailableCount(reward.ItemId));
+        var form = UIManager.CreateForm<FormSegmentRewards>(FormNames.SegmentRewards)!;
+        for (var i = 0; i < 2; i++)
+        {
+            form.Open(0);
+            _game.World.Run(1);
+            _game.World.Tap("Collect");
+            form.Close();
+            _game.World.Run(1);
+        }
+        Assert.Equal(gems + rewards.Where(static reward => reward.Type == RewardTypes.Gems).Sum(static reward => reward.Value), _game.Wallet.Gems);
+        Assert.All(before, pair => Assert.Equal(pair.Value + pair.Key.Value, boosters.GetBoosterAvailableCount(pair.Key.ItemId)));
+        Assert.True(map.IsSegmentRewardsTaken(City, 0));
+        Assert.True(_game.Wallet.IsInfiniteLives);
+    }
+
+    [Fact]
+    public void ATaskOfTheDayIsPaidBeforeAnythingCanGoWrong()
+    {
+        var task = Locator.Resolve<IDataService>()!.DailyTasksData.Tasks.First(static task => task.Value.Rewards.Any(static reward => reward.SubType == "Gems"));
+        _game.Wallet.ApplyDailyTask(new() { Id = task.Key, Status = DailyTaskStatus.Done });
+        var gems = _game.Wallet.Gems;
+        var form = _game.Open<FormDailyTasksRewards>(FormNames.DailyTasksRewards);
+        Assert.Equal(gems + task.Value.Rewards.Where(static reward => reward.SubType == "Gems").Sum(static reward => reward.Quantity), _game.Wallet.Gems);
+        Assert.Equal(DailyTaskStatus.RewardsRecieved, _game.Wallet.GetActiveDailyTask!.Status);
+        form.Close();
+        _game.World.Run(1);
+        form.Open();
+        Assert.Equal(gems + task.Value.Rewards.Where(static reward => reward.SubType == "Gems").Sum(static reward => reward.Quantity), _game.Wallet.Gems);
+    }
+
+    [Fact]
+    public void ParcelsAreStoredWhenTheCourierComesAndTheLastOneSendsHimAway()
+    {
+        var shop = Locator.Resolve<IEntitiesDataProvider>()!;
+        shop.UnlockLevelEntities(City, 0, 9);
+        foreach (var id in new[] { "Steamer_1", "DressStorage_1" }) shop.StartEntityDelivery(City, id, 2, 0);
+        shop.ForceEntityDelivery(City, "Steamer_1", 0);
+        shop.IsFreeDelivery = true;
+        _game.Hear<DeliveryCompleteClosedMessage>();
+        var form = _game.Open<FormDeliveryComplete>(FormNames.DeliveryComplete);
+        Assert.Equal((2, 1), (shop.GetEntityUpgradeLevel(City, "Steamer_1", 0), shop.GetEntityUpgradeLevel(City, "DressStorage_1", 0)));
+        _game.World.Run(1.5);
+        _game.World.Tap("Collect");
+        _game.World.Run(1);
+        Assert.True(form.IsOpen);
+        _game.World.Tap("Free");
+        Assert.Equal(2, shop.GetEntityUpgradeLevel(City, "DressStorage_1", 0));
+        _game.World.Run(1);
+        Assert.False(form.IsOpen);
+        Assert.Single(_game.Told);
+    }
+}

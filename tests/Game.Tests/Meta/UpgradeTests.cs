@@ -1,0 +1,153 @@
+using Amberlyn.Data;
+using Amberlyn.Data.Balance;
+using Amberlyn.Meta.Upgrades;
+using Amberlyn.Progress;
+using Amberlyn.Tests.Level.Ui;
+
+namespace Amberlyn.Tests.Meta;
+
+public sealed class UpgradeTests : IDisposable
+{
+    private const string City = "City_1", Steamer = "Steamer_1", Mannequin = "DressDummy_1";
+
+    private readonly LevelWindows _game = new();
+    private readonly IEntitiesDataProvider _shop = Locator.Resolve<IEntitiesDataProvider>()!;
+
+    public UpgradeTests()
+    {
+        (_game.Instance.CurrentContext, _game.Instance.CurrentSegment) = (ContextId.Map, 0);
+        for (var level = 0; level < 9; level++)
+        {
+            _shop.UnlockLevelEntities(City, 0, level);
+            Locator.Resolve<IMapDataProvider>()!.CompleteLevelTier(City, overcomplete: false, 0, level, 0);
+        }
+    }
+
+    public void Dispose() => _game.Dispose();
+
+    [Fact]
+    public void CoinsRaiseAStationOnceHoweverQuicklyThePlayerPresses()
+    {
+        _game.Wallet.CoinsAccrual(City, 1000, AccrualType.CheatReward);
+        _game.Hear<ShopUpgradesItemUpgradedMessage>();
+        var (form, coins, price) = (Open(Mannequin), _game.Wallet.Coins, Next(Mannequin).Price.Coins);
+        _game.World.Tap(form.Details.UpgradeButton.Node);
+        _game.World.Tap(form.Details.UpgradeButton.Node);
+        Assert.Equal((2, coins - price), (_shop.GetEntityUpgradeLevel(City, Mannequin), _game.Wallet.Coins));
+        Assert.Equal([new ShopUpgradesItemUpgradedMessage(Mannequin, 2, 0)], _game.Told);
+        Assert.Equal((2, ShopUpgradesItemState.Locked), (form.Items[Mannequin].CurrentLevel, form.Items[Mannequin].State));
+        Assert.False(form.Details.UpgradeButton.Node.IsActive);
+    }
+
+    [Theory]
+    [InlineData(90, 100, 2, 10, 3)]
+    [InlineData(95, 100, 0, 10, 1)]
+    [InlineData(89, 100, 0, 2.5f, 5)]
+    public void MissingCoinsAreMadeUpWithWholeGems(int coins, int priceCoins, int priceGems, float rate, int gems) => Assert.Equal(
+        new CompositePriceData { Coins = coins, Gems = gems },
+        FormCoinsExchangeMediator.Exchange(new() { Coins = priceCoins, Gems = priceGems }, coins, rate));
+
+    [Theory]
+    [InlineData(20, 2, "")]
+    [InlineData(1, 1, "OpenBankMessage { From = upgrade, UseNotEnoughGemsForm = True }")]
+    public void AnExchangePaysForItsStationOrTakesNothing(int gems, int level, string asks)
+    {
+        _game.Wallet.GemsSpend(_game.Wallet.Gems - gems, "", "");
+        _game.Hear<OpenBankMessage>();
+        var (form, coins) = (Open(Mannequin), _game.Wallet.Coins);
+        _game.World.Tap(form.Details.UpgradeButton.Node);
+        Assert.Equal(Mannequin, _game.Instance.SelectedShopEntity);
+        var exchange = _game.Open<FormCoinsExchange>(FormNames.CoinsExchange);
+        _game.World.Run(0.5);
+        // Whatever is chosen meanwhile.
+        form.ScrollToItem(Steamer, selectItem: true);
+        _game.World.Tap(exchange.BuyButton.Node);
+        _game.World.Run(0.1);
+        Assert.Equal(level, _shop.GetEntityUpgradeLevel(City, Mannequin));
+        Assert.Equal(level == 2 ? 0 : coins, _game.Wallet.Coins);
+        Assert.Equal(asks, string.Join(' ', _game.Told));
+    }
+
+    [Fact]
+    public void WhatIsOrderedArrivesWithTheWindowOpenAndTheMapTellsOfIt()
+    {
+        _game.Wallet.CoinsAccrual(City, 1000, AccrualType.CheatReward);
+        var form = Open(Steamer);
+        _game.World.Tap(form.Details.UpgradeButton.Node);
+        Assert.Equal((1, ShopUpgradesItemState.Delivery), (_shop.GetEntityUpgradeLevel(City, Steamer), form.Items[Steamer].State));
+        Pass(_shop.GetEntityDeliveryInfo(City, Steamer)!.Value.TimeLeft + 1);
+        Assert.Equal((2, 2), (_shop.GetEntityUpgradeLevel(City, Steamer), form.Items[Steamer].CurrentLevel));
+        Assert.Equal(2, _shop.CompletedDeliveries[0][Steamer]);
+    }
+
+    [Fact]
+    public void WhatArrivesBeforeTheRowsAreThereIsTakenUpToo()
+    {
+        _shop.StartEntityDelivery(City, Steamer, 2, 0);
+        _shop.ForceEntityDelivery(City, Steamer, 0);
+        var form = Open(Steamer);
+        Assert.Equal((2, false), (form.Items[Steamer].CurrentLevel, form.Items[Steamer].State == ShopUpgradesItemState.Delivery));
+    }
+
+    [Theory]
+    [InlineData(100, false, true)]
+    [InlineData(0, true, true)]
+    [InlineData(0, false, false)]
+    public void GemsMakeTheCourierRun(int gems, bool isFree, bool isPaid)
+    {
+        var (station, level) = _shop.GetUpgradesOrder(City).SelectMany(id => Enumerable.Range(2, 4).Select(level => (id, level)))
+            .First(step => _shop.GetEntityUpgradeData(City, step.id, step.level)?.DeliveryTime.Minutes >= 20);
+        _shop.SetEntityUpgradeLevel(City, station, level - 1);
+        _shop.StartEntityDelivery(City, station, level);
+        _game.Wallet.GemsAccrual(gems - _game.Wallet.Gems, AccrualType.CheatReward);
+        _shop.IsFreeDelivery = isFree;
+        _game.Hear<GemsSpendMessage>();
+        _game.Hear<OpenBankMessage>();
+        _game.Hear<DeliveryForceMessage>();
+        var form = Open(station);
+        var price = _shop.GetEntityDeliveryInfo(City, station)!.Value.ForceCompletePrice;
+        Assert.Equal(isFree, price == 0);
+        _game.World.Tap(form.Details.InstantDeliveryButton.Node);
+        Assert.Equal(isPaid, _shop.HasCompletedDeliveries);
+        if (isPaid) Assert.Equal([new GemsSpendMessage(price, "ForceDelivery", $"{City}-0-{station}"), new DeliveryForceMessage(station, UpgradeLevel: level)], _game.Told);
+        else Assert.Equal([new OpenBankMessage("delivery", UseNotEnoughGemsForm: true)], _game.Told);
+    }
+
+    [Fact]
+    public void WhatMattersMostStandsFirstAndIsChosen()
+    {
+        var form = _game.Open<FormShopUpgrades>(FormNames.ShopUpgrades);
+        _game.World.Run(1);
+        var advice = Locator.Resolve<ILevelDataProvider>()!.GetRecommendationEntities(City, 0);
+        Assert.Equal(_shop.GetUpgradesOrder(City, 0).Where(advice.Contains), Shown(form).Take(advice.Count));
+        Assert.Contains(form.Items.Values.Single(static row => row.Toggle.Value).Id, advice);
+        var last = Shown(form)[^1];
+        _shop.StartEntityDelivery(City, last, 2, 0);
+        form.Close();
+        _game.World.Run(0.1);
+        // Before it has gone.
+        form.Open();
+        _game.World.Run(1);
+        Assert.Equal((last, last), (Shown(form)[0], form.Items.Values.Single(static row => row.Toggle.Value).Id));
+        Assert.Equal(_shop.GetUpgradesOrder(City, 0).Count, Shown(form).Length);
+    }
+
+    private FormShopUpgrades Open(string station)
+    {
+        var form = _game.Open<FormShopUpgrades>(FormNames.ShopUpgrades);
+        _game.World.Run(1);
+        form.ScrollToItem(station, selectItem: true);
+        return form;
+    }
+
+    private EntityUpgradeData Next(string id) => _shop.GetEntityUpgradeData(City, id, _shop.GetEntityUpgradeLevel(City, id) + 1)!;
+
+    private static string[] Shown(FormShopUpgrades form) => [.. form.Items.Values.OrderBy(static row => row.Node.Index).Select(static row => row.Id)];
+
+    private void Pass(double seconds)
+    {
+        _game.World.Wall.Pass(TimeSpan.FromSeconds(seconds));
+        _game.World.Run(1.1);
+        _shop.UpdateDelivery();
+    }
+}
