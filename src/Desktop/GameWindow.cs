@@ -44,6 +44,8 @@ internal sealed class GameWindow : Microsoft.Xna.Framework.Game, IDesktop
         Window.Title = "Amberlyn";
     }
 
+    public Reminders Reminders { get; } = new();
+
     // A size that was asked for, or a window that nobody sees, is nothing to remember.
     private bool RemembersPlace => _arguments is { Size: null, Offscreen: false };
 
@@ -96,6 +98,7 @@ internal sealed class GameWindow : Microsoft.Xna.Framework.Game, IDesktop
         if (_events.IsMinimised)
         {
             SuppressDraw();
+            Reminders.ShowDue();
             return;
         }
         if (_arguments.IsHurried) _driver.Hurry();

@@ -38,6 +38,7 @@ try
         ContentFolder = content,
         DataFolder = arguments.Data ?? Folders.Data(),
         Desktop = window,
+        Reminders = window.Reminders,
         Speakers = arguments.IsHurried || arguments.Bench ? new Silence() : new Speakers(Path.Combine(content, "Audio", "Sounds")),
     });
     Boot.Start(arguments.Open);

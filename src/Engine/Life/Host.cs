@@ -19,6 +19,8 @@ public sealed record Host
     public ISpeakers Speakers { get; init; } = new Silence();
 
     public IDesktop Desktop { get; init; } = new NoDesktop();
+
+    public IReminders Reminders { get; init; } = new NoReminders();
 }
 
 /// <summary>The few things that a game asks of the desktop around its window.</summary>

@@ -16,6 +16,8 @@ public static class Outside
 
     public static IEventOutlet Events { get => Now.Value.Events; set => Now.Value.Events = value; }
 
+    public static IReminders Reminders { get => Now.Value.Reminders; set => Now.Value.Reminders = value; }
+
     /// <summary>None: nothing is started.</summary>
     public static IPublisherSdk? Publisher { get => Now.Value.Publisher; set => Now.Value.Publisher = value; }
 
@@ -28,6 +30,8 @@ public static class Outside
         public ISocialNetwork Social { get; set; } = new NoSocialNetwork();
 
         public IEventOutlet Events { get; set; } = new LogOutlet();
+
+        public IReminders Reminders { get; set; } = World.Host.Reminders;
 
         public IPublisherSdk? Publisher { get; set; }
     }

@@ -1,7 +1,117 @@
+using Amberlyn.Progress;
+
 namespace Amberlyn.Services;
 
-/// <summary>Will turn the game's messages into events for <see cref="IAnalytics"/>; none are sent yet.</summary>
-public sealed class SharedAnalyticsHandler : IDisposable
+/// <summary>Turns the game's messages into events: which one stands for what, in one table.</summary>
+public sealed partial class SharedAnalyticsHandler : IDisposable
 {
-    public void Dispose() { }
+    [StaticInject] private static IAnalytics _analytics = null!;
+    [StaticInject] private static IGameInstance _gameInstance = null!;
+    [StaticInject] private static IDataService _dataService = null!;
+    [StaticInject] private static ICommonDataProvider _commonDataProvider = null!;
+    [StaticInject] private static IMapDataProvider _mapDataProvider = null!;
+
+    private readonly Subscriptions _disposable = new();
+    private NarrativeStartMessage? _lastNarrativeStartMessage;
+
+    public SharedAnalyticsHandler()
+    {
+        On<TutorialStepMessage>(message => _analytics.TutorialStepEvent(message.Id));
+        On<BoosterAccrualMessage>(message =>
+            _analytics.BoosterAccrualEvent(LastSeenLevelID, message.Id, $"{message.ScreenId}", Context, $"{message.AccrualType}"));
+        On<UsedBoosterMessage>(message => _analytics.BoosterSpentEvent(LastSeenLevelID, message.Id, $"{message.ScreenId}", Context));
+        On<CoinsAccrualMessage>(message => _analytics.CoinsAccrualEvent(message.Amount, $"{message.AccrualType}"));
+        On<CoinsSpendMessage>(message => _analytics.CoinsSpendEvent(message.Amount, message.ProductType, message.ProductId));
+        On<GemsAccrualMessage>(message => _analytics.GemsAccrualEvent(message.Amount, $"{message.AccrualType}"));
+        On<GemsSpendMessage>(message => _analytics.GemsSpendEvent(message.Amount, message.ProductType, message.ProductId));
+        On<PurchasedProductMessage>(message => _analytics.IAPTransactionEvent(message.Product));
+        On<PurchaseFailMessage>(message => _analytics.PurchaseFailEvent(message.Name, message.Reason));
+        On<BankWindowOpenedMessage>(_ => _analytics.BankWindowOpenedEvent(LastComleteLevelID, LevelsCompletedCount,
+            _commonDataProvider.IAPsBoughtCount, _commonDataProvider.BankWindowOpensByPlayerCount, _commonDataProvider.Gems));
+        On<BankWindowClosedMessage>(message =>
+            _analytics.BankWindowClosedEvent(_commonDataProvider.BankWindowClosesByPlayerCount, message.BuyIAPMessageShot ? "Purchase" : "Closed"));
+        On<OpenBankMessage>(message =>
+        {
+            if (message is { UseNotEnoughGemsForm: true, From: not "" })
+                _analytics.NotEnoughRubyOpenEvent(LevelsCompletedCount, LastSeenLevelNumber, _commonDataProvider.Gems, message.From);
+        });
+        On<NotEnoughRubyClosedMessage>(message => _analytics.NotEnoughRubyClosedEvent(message.Resolution));
+        On<ShopUpgradesItemUpgradedMessage>(message =>
+            _analytics.UpgradeStartEvent(LastComleteLevelID, LevelsCompletedCount, message.ItemId, message.UpgradeLevel, message.Segment));
+        On<DeliveryCompleteMessage>(message => CompleteUpgrade(message.ItemId, message.UpgradeLevel, message.Segment, isForced: false));
+        On<InstantDeliveryCompleteMessage>(message => CompleteUpgrade(message.ItemId, message.UpgradeLevel, message.Segment, isForced: false));
+        On<DeliveryForceMessage>(message =>
+        {
+            if (message.IsCompleted) CompleteUpgrade(message.ItemId, message.UpgradeLevel, message.Segment, isForced: true);
+        });
+        On<GameOverDoubleRewardsMessage>(_ => _analytics.AdWatchEvent($"win_tier{_gameInstance.CurrentLevelTier + 1}"));
+        On<DailyRewardsAdWatchedMessage>(message => _analytics.AdWatchEvent($"daily_bonus{message.RewardDayIndex + 1}"));
+        On<AdClosedMessage>(_ => _analytics.AdWatchEvent("fail"));
+        On<OfferActivationMessage>(message => _analytics.OfferActivationEvent(FancyNames.GetPromotion(message.Name)));
+        On<OfferDeactivationMessage>(message =>
+            _analytics.OfferDeactivationEvent(FancyNames.GetPromotion(message.Name), message.Reason, message.Cycle, message.PurchaseAmount));
+        On<OfferWindowOpenMessage>(message => _analytics.OfferWindowOpenEvent(FancyNames.GetPromotion(message.Name), message.Number));
+        On<OfferWindowCloseMessage>(message => _analytics.OfferWindowCloseEvent(FancyNames.GetPromotion(message.Name), message.Number));
+        On<IntroWatchMessage>(message => _analytics.IntroWatchEvent($"{message.Success}", $"{message.Skipped}"));
+        On<NarrativeStartMessage>(message =>
+        {
+            _analytics.NarrativeStartEvent($"{message.DialogueID}_{message.FSMState}");
+            _lastNarrativeStartMessage = message;
+        });
+        On<NarrativeCompleteMessage>(message =>
+            _analytics.NarrativeCompleteEvent($"{message.DialogueID}_{message.FSMState}", CalculateSpeed(message.DialogueID, message.TimeStamp)));
+        On<AchievementUnlockedMessage>(message =>
+            _analytics.AchievementUnlockedEvent(message.ID, LastSeenLevelNumber, LevelsCompletedCount, LastComleteLevelID));
+        On<AchievementPickedMessage>(message =>
+            _analytics.AchievementPickedEvent(message.ID, LastSeenLevelNumber, LevelsCompletedCount, LastComleteLevelID));
+        On<DailyRewardActivationMessage>(message =>
+            _analytics.DailyRewardActivationEvent(message.RewardDay, LastSeenLevelNumber, LevelsCompletedCount, LastComleteLevelID));
+        On<DailyRewardPickMessage>(message =>
+            _analytics.DailyRewardPickEvent(message.RewardDay, LastSeenLevelNumber, LevelsCompletedCount, LastComleteLevelID));
+        On<DailyTaskActivationMessage>(message => _analytics.DailyTaskActivationEvent(LevelsCompletedCount, message.TaskID, message.Condition));
+        On<DailyTaskDoneMessage>(message => _analytics.DailyTaskDoneEvent(LevelsCompletedCount, message.TaskID, message.Condition));
+        On<PolicySignedMessage>(_ => _analytics.PolicySignedEvent());
+        On<NewYorkFinishedMessage>(_ => _analytics.NewYorkFinishedEvent(LevelsCompletedCount, _commonDataProvider.Coins, _commonDataProvider.Gems,
+            _commonDataProvider.IAPsBoughtCount));
+        On<RestartGameMessage>(message => _analytics.LevelRestartEvent(LastSeenLevelID, message.BoosterEnabled, $"{message.RestartType}"));
+        On<LevelStartedMessage>(StartLevel);
+        On<GameOverMessage>(EndLevel);
+    }
+
+    private static string Context => $"{_gameInstance.CurrentContext}";
+
+    private static string LastSeenLevelID => _gameInstance.GetLevelIdentifier();
+
+    private static int LastSeenLevelNumber =>
+        _mapDataProvider.GetLevelNumber(_gameInstance.CurrentCity, _gameInstance.CurrentSegment, _gameInstance.CurrentLevel);
+
+    private static string LastComleteLevelID => _mapDataProvider.GetLastComleteLevelID(_gameInstance.CurrentCity);
+
+    private static int LevelsCompletedCount => _mapDataProvider.GetCompletedTiersCountOverall(_gameInstance.CurrentCity);
+
+    public void Dispose() => _disposable.Dispose();
+
+    private static void CompleteUpgrade(string item, int level, int segment, bool isForced) =>
+        _analytics.UpgradeCompleteEvent(LastComleteLevelID, LevelsCompletedCount, item, level, segment, $"{isForced}");
+
+    /// <summary>Whether a dialogue was read or tapped away; nothing when its beginning was not heard.</summary>
+    private string CalculateSpeed(string dialogueID, DateTime timeStamp)
+    {
+        if (_lastNarrativeStartMessage is not { } start || start.DialogueID != dialogueID) return "";
+        _lastNarrativeStartMessage = null;
+        return timeStamp - start.TimeStamp < TimeSpan.FromSeconds(_dataService.NarrativeData.DialogSkipThreshold) ? "high" : "normal";
+    }
+
+    private void On<T>(Action<T> handler) where T : class => _disposable.Add(MessageRouter.Subscribe<T>(message =>
+    {
+        try
+        {
+            handler(message);
+        }
+        catch (Exception error)
+        {
+            // Whoever published this has more important things to do.
+            Log.Exception(error, nameof(SharedAnalyticsHandler));
+        }
+    }));
 }

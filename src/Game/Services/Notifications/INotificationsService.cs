@@ -1,10 +1,10 @@
 namespace Amberlyn.Services;
 
-/// <summary>Reminds the player of the game while it is closed.</summary>
+/// <summary>Reminds the player of the game while it is minimised.</summary>
 public interface INotificationsService : IService
 {
     /// <summary>The desktop can show reminders.</summary>
-    bool IsAvailable => false;
+    bool IsAvailable { get; }
 
     void Init();
 

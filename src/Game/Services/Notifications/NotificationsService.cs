@@ -1,10 +1,82 @@
+using Amberlyn.Progress;
+
 namespace Amberlyn.Services;
 
-/// <summary>Sends none yet.</summary>
+/// <summary>Up to five reminders while the game is minimised, each of its own kind. When they come is in a file of its own.</summary>
 [RegisterSingleton(typeof(INotificationsService))]
-public sealed class NotificationsService : INotificationsService
+public sealed partial class NotificationsService : INotificationsService
 {
-    public void Init() { }
+    private const int Lives = 1, DailyBonus = 2, Delivery = 3, Promo = 4, Update = 5;
 
-    public void ForceNotifications() { }
+    /// <summary>The first rewards are told in other words.</summary>
+    private const int EarlyDays = 3;
+
+    [StaticInject] private static ISettingsDataProvider _settingsDataProvider = null!;
+    [StaticInject] private static ICommonDataProvider _commonDataProvider = null!;
+    [StaticInject] private static IEntitiesDataProvider _entitiesDataProvider = null!;
+    [StaticInject] private static IDailyRewardsDataProvider _dailyRewardsDataProvider = null!;
+    [StaticInject] private static IPromotionsDataProvider _promotionsDataProvider = null!;
+
+    private readonly Subscriptions _disposable = new();
+
+    public bool IsAvailable => Outside.Reminders.IsAvailable;
+
+    public void Init()
+    {
+        CancelAll();
+        _disposable.Add(MessageRouter.Subscribe<ApplicationPauseMessage>(message =>
+        {
+            // It tells of the return too.
+            if (message.PauseState && _settingsDataProvider.NotificationsEnabled) ScheduleAll();
+        }));
+        _disposable.Add(MessageRouter.Subscribe<ApplicationFocusMessage>(message =>
+        {
+            if (message.HasFocus) CancelAll();
+        }));
+    }
+
+    public void ForceNotifications()
+    {
+        if (!_settingsDataProvider.NotificationsEnabled) return;
+        _scheduledNotifications.Clear();
+        var now = World.Clock.Local;
+        ScheduleUpdate(now.AddSeconds(5));
+        ScheduleDailyBonus(now.AddSeconds(10), isEarly: true);
+        SchedulePromo(now.AddSeconds(15));
+        ScheduleLives(now.AddSeconds(20));
+        ScheduleDelivery(now.AddSeconds(25));
+        World.Host.Desktop.Minimise();
+    }
+
+    public void Destroy() => _disposable.Dispose();
+
+    private void ScheduleUpdate(DateTimeOffset time) =>
+        Schedule(Update, time, ScriptLocalization.NOTIFICATIONS.UPDATE_TITLE, ScriptLocalization.NOTIFICATIONS.UPDATE_TEXT);
+
+    private void ScheduleDailyBonus(DateTimeOffset time, bool isEarly) => Schedule(DailyBonus, time, ScriptLocalization.NOTIFICATIONS.DAILY_BONUS_TITLE,
+        isEarly ? ScriptLocalization.NOTIFICATIONS.DAILY_BONUS_EARLY_TEXT : ScriptLocalization.NOTIFICATIONS.DAILY_BONUS_LATE_TEXT);
+
+    private void SchedulePromo(DateTimeOffset time) =>
+        Schedule(Promo, time, ScriptLocalization.NOTIFICATIONS.PROMO_TITLE, ScriptLocalization.NOTIFICATIONS.PROMO_TEXT);
+
+    private void ScheduleLives(DateTimeOffset time) =>
+        Schedule(Lives, time, ScriptLocalization.NOTIFICATIONS.LIVES_TITLE, ScriptLocalization.NOTIFICATIONS.LIVES_TEXT);
+
+    private void ScheduleDelivery(DateTimeOffset time) =>
+        Schedule(Delivery, time, ScriptLocalization.NOTIFICATIONS.DELIVERY_TITLE, ScriptLocalization.NOTIFICATIONS.DELIVERY_TEXT);
+
+    private void Schedule(int id, DateTimeOffset time, string title, string text)
+    {
+        if (Outside.Reminders.IsKnown(id)) return;
+        Outside.Reminders.Schedule(new(id, title, text, time));
+        _scheduledNotifications.Add(time);
+        Log.Info($"<color=grey><b>[NOTIFICATIONS]</b> {title} scheduled: {time}!</color>");
+    }
+
+    /// <summary>What is cancelled takes no hour from others.</summary>
+    private void CancelAll()
+    {
+        Outside.Reminders.CancelAll();
+        _scheduledNotifications.Clear();
+    }
 }

@@ -1,0 +1,49 @@
+using Amberlyn.Progress;
+
+namespace Amberlyn.Services;
+
+/// <content>By day, on the player's clock, and no more than two in an hour.</content>
+public sealed partial class NotificationsService
+{
+    private const int MostInAnHour = 2;
+
+    private static readonly TimeSpan Morning = TimeSpan.FromHours(9), Night = TimeSpan.FromHours(22);
+
+    private readonly List<DateTimeOffset> _scheduledNotifications = [];
+
+    internal DateTimeOffset GetSuitableTime(DateTimeOffset time)
+    {
+        if (time.TimeOfDay < Morning) time += Morning - time.TimeOfDay;
+        else if (time.TimeOfDay > Night) time += TimeSpan.FromDays(1) + Morning - time.TimeOfDay;
+        var sameHour = 0;
+        foreach (var other in _scheduledNotifications)
+            if ((other.Date, other.Hour) == (time.Date, time.Hour) && ++sameHour >= MostInAnHour) time = GetSuitableTime(time.AddHours(1));
+        return time;
+    }
+
+    private void ScheduleAll()
+    {
+        var now = World.Clock.Local;
+        ScheduleUpdate(GetSuitableTime(now.AddDays(24)));
+        ScheduleNextDailyBonus(now);
+        if (_promotionsDataProvider.CurrentState == PromotionState.Shown)
+        {
+            var end = World.Clock.ToLocal(DateTimeUtility.FromUnixTimestamp(_promotionsDataProvider.CurrentStateEndTime));
+            SchedulePromo(GetSuitableTime(end.AddHours(-1)));
+        }
+        if (_commonDataProvider is { Lives: < 1, FullLivesRestoringTime: > 0 and var seconds }) ScheduleLives(GetSuitableTime(now.AddSeconds(seconds)));
+        // The player comes back to several of them at once.
+        var deliveries = _entitiesDataProvider.GetOngoingDeliveries();
+        if (deliveries.Count > 0) ScheduleDelivery(GetSuitableTime(deliveries[(int)Math.Ceiling(deliveries.Count * 0.75) - 1]));
+    }
+
+    private void ScheduleNextDailyBonus(DateTimeOffset now)
+    {
+        if (!_dailyRewardsDataProvider.DailyRewardsUnlocked) return;
+        var isMorning = now.TimeOfDay < Morning;
+        // Today's waits already, or was taken before nine.
+        if (isMorning != _dailyRewardsDataProvider.DailyRewardAvailable) return;
+        var day = isMorning ? now : now.AddDays(1);
+        ScheduleDailyBonus(GetSuitableTime(day - day.TimeOfDay + Morning), _dailyRewardsDataProvider.LastDailyRewardId < EarlyDays);
+    }
+}
