@@ -19,6 +19,10 @@ public interface IPromotionsDataProvider : IService
 
     double CurrentStateEndTime { get; }
 
+    /// <summary>When the offer on show ends; one that the player sees for the first time has its full time.</summary>
+    double GetOfferEnd() => CurrentStateEndTime != DateTimeUtility.Eternity ? CurrentStateEndTime
+        : DateTimeUtility.GetUnixTimestamp() + (CurrentPromotionGroupData?.Duration ?? 0) * Consts.Common.SecondsInAMinute;
+
     /// <summary>None before the first offer.</summary>
     PromotionGroup? CurrentPromotionGroupData { get; }
 

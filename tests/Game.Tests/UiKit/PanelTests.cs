@@ -60,10 +60,10 @@ public sealed class PanelTests : IDisposable
     [InlineData(Resource.Gems, "1.5")]
     [InlineData(Resource.SuperIron, "x3")]
     [InlineData(Resource.ExtraMoney, "x2")]
-    [InlineData(Resource.Macaron, "-")]
+    [InlineData(Resource.Macaron, "")]
     public void ABankLineShowsItsOwnPayout(Resource type, string expected)
     {
-        var line = new UIBankResource { CountText = { Text = "-" }, Type = type };
+        var line = UIBankResource.Create(type, 60, 130);
         line.Init(
         [
             new() { PayoutType = PayoutType.Currency, SubType = "Gems", Quantity = 1.5 },

@@ -3,11 +3,11 @@ using Amberlyn.Data.Balance;
 namespace Amberlyn.UiKit;
 
 /// <summary>One line of what a product of the bank pays out.</summary>
-public sealed class UIBankResource : View
+public sealed class UIBankResource(float room = 0) : View
 {
-    public enum ResourceType { Gems, Coins, ExtraMoney, SuperIron, Macaron }
+    public enum ResourceType { Gems, Coins, Immortality, ExtraMoney, SuperIron, Macaron }
 
-    public Label CountText { get; } = Text("", Styles.Number);
+    public Label CountText { get; } = Text("", Styles.Number, room: room);
 
     public ResourceType Type { get; init; }
 
@@ -17,6 +17,7 @@ public sealed class UIBankResource : View
         var name = Type == ResourceType.ExtraMoney ? Consts.Boosters.ExtraCoins : Type.ToString();
         var found = payouts.FirstOrDefault(payout => payout.SubType == name) ?? payouts.FirstOrDefault(payout => payout.Data == name);
         if (found is null) return;
+        Node.Active = true;
         switch (found.PayoutType, found.SubType)
         {
             case (PayoutType.Other, "Immortality"):
@@ -35,5 +36,20 @@ public sealed class UIBankResource : View
                 Log.Error($"Unexpected payout type: {found.PayoutType}");
                 break;
         }
+    }
+
+    /// <summary>Hidden until it has something to pay out.</summary>
+    public static UIBankResource Create(ResourceType type, float iconSize, float width)
+    {
+        var line = new UIBankResource(width - iconSize - 6) { Type = type };
+        var icon = type switch
+        {
+            ResourceType.Gems => RewardIcon(iconSize, RewardTypes.Gems),
+            ResourceType.Coins => RewardIcon(iconSize, RewardTypes.Coins),
+            ResourceType.Immortality => RewardIcon(iconSize, RewardTypes.Energy, "EnergyInfinite"),
+            ResourceType.ExtraMoney => RewardIcon(iconSize, RewardTypes.Booster, Consts.Boosters.ExtraCoins),
+            _ => RewardIcon(iconSize, RewardTypes.Booster, $"{type}"),
+        };
+        return Row(6, icon, line.CountText).Aligned(0, 0.5f).Sized(width, iconSize).Hidden().As(line);
     }
 }

@@ -1,0 +1,75 @@
+using Amberlyn.Data.Balance;
+using Amberlyn.Data.Saves;
+
+namespace Amberlyn.Meta.Bank;
+
+/// <summary>What the bank gives for nothing: once a day, and after a clip.</summary>
+public sealed partial class FormBankMediator
+{
+    [StaticInject] private static IDailyRewardsDataProvider _dailyRewardsDataProvider = null!;
+    [StaticInject] private static IDataService _dataService = null!;
+    [StaticInject] private static IGameInstance _gameInstance = null!;
+
+    private bool? _isAdReady;
+    private int _secondsLeft;
+
+    protected override void OnUpdate()
+    {
+        if (!View.DailyReward.IsRewardReady && View.DailyReward.Node.Active) FollowDailyReward();
+        if (_ads is null || _isAdReady == _ads.IsReady) return;
+        _isAdReady = _ads.IsReady;
+        View.AdsButton.Part.Interactable = _ads.IsReady;
+        View.AdsButton.Caption().Term = _ads.IsReady ? ScriptTerms.AD_WATCH : ScriptTerms.NOT_AVAILABLE;
+    }
+
+    private void InitializeRewards()
+    {
+        var card = View.DailyReward;
+        card.Node.Active = _gameInstance.CurrentContext != ContextId.Game && _dailyRewardsDataProvider.DailyRewardsUnlocked;
+        if (!card.Node.Active) return;
+        var day = _dailyRewardsDataProvider.LastDailyRewardId;
+        var reward = _dataService.WorldCommonData.DailyRewards.ElementAtOrDefault(day) ?? new DailyRewardData();
+        var booster = _playerSaves.Data.Common.LastDailyRewardBoosterId;
+        var isReady = card.IsRewardReady = _dailyRewardsDataProvider.DailyRewardAvailable;
+        card.InitRewards(reward.Gems, reward.Coins, Boosters(Consts.Boosters.Macaron), Boosters(Consts.Boosters.SuperIron), Boosters(Consts.Boosters.ExtraCoins));
+        if (isReady) card.SetActiveBG();
+        else card.SetInactiveBG();
+        card.SetVisibleGlow(isReady);
+        card.SetDayNumberText($"{day + 1}");
+        card.SetButtonInteractable(isReady);
+        card.SetButtonText(ScriptLocalization.TAKE);
+        _secondsLeft = -1;
+
+        int Boosters(string id) => booster == id ? reward.Boosters : 0;
+    }
+
+    private void FollowDailyReward()
+    {
+        if (_dailyRewardsDataProvider.DailyRewardAvailable)
+        {
+            InitializeRewards();
+            return;
+        }
+        var left = (int)_dailyRewardsDataProvider.GetRewardTimeleft;
+        if (left == _secondsLeft) return;
+        _secondsLeft = left;
+        View.DailyReward.SetButtonText($"{TimeSpan.FromSeconds(left)}");
+    }
+
+    private void TakeDailyReward()
+    {
+        View.DailyReward.SetButtonInteractable(false);
+        World.Sound.Play("gift");
+        _dailyRewardsDataProvider.GiveDailyReward();
+    }
+
+    private void OnWatchRewardComplete(bool success)
+    {
+        _isAdReady = null;
+        if (!success) return;
+        _playerSaves.Data.Common.LastBankAdWatchedTimestamp = DateTimeUtility.GetUnixTimestamp();
+        _commonDataProvider.GemsAccrual(1, AccrualType.WatchAds);
+        _playerSaves.SaveCommon();
+        World.Sound.Play("gem");
+    }
+}

@@ -1,0 +1,80 @@
+using Amberlyn.Data.Balance;
+
+namespace Amberlyn.Meta.Bank;
+
+/// <summary>One thing that the bank sells: a product of the store, or boosters for gems.</summary>
+public sealed class UIBankItem : View
+{
+    public const float Width = 292, Height = 326, Gap = 20, WideWidth = Width * 2 + Gap, TallWidth = 340, TallHeight = Height * 2 + Gap;
+
+    private readonly UIBankResource[] _payouts;
+
+    /// <param name="size">Of the icons of what is paid out.</param>
+    private UIBankItem(string id, bool isIap, float size = 60)
+    {
+        (Id, IsIAP) = (id, isIap);
+        _payouts = [.. Enum.GetValues<UIBankResource.ResourceType>().Select(type => UIBankResource.Create(type, size, size * 2.25f))];
+        PriceText = Text(ScriptTerms.BUY, Styles.Outlined(isIap ? 38 : 36, Look.Honey.Deep), room: isIap ? 180 : 60);
+        BuyButton = isIap ? Pill(Look.Honey, 230, 80, Row(0, PriceText)) : Pill(Look.Honey, 256, 80, Row(8, BuyText, PriceIcon, PriceText));
+    }
+
+    /// <summary>Of the store's product, or of the booster.</summary>
+    public string Id { get; }
+
+    public bool IsIAP { get; }
+
+    public Ui<Button> BuyButton { get; }
+
+    public Label PriceText { get; }
+
+    /// <summary>How many gems are in a pack.</summary>
+    public Label CountText { get; } = Text("", Styles.Big with { Size = 48 });
+
+    /// <summary>Beside the price of boosters.</summary>
+    public Label BuyText { get; } = Text("", Styles.Outlined(32, Look.Honey.Deep), room: 112);
+
+    public UiNode PriceIcon { get; } = Icon("Gems", 44);
+
+    /// <summary>Keeps what is there when the store has no price yet.</summary>
+    public void SetPriceText(string? price)
+    {
+        if (price is not null) PriceText.Text = price;
+    }
+
+    public void SetPayouts(IReadOnlyList<IAPPayoutData> payouts)
+    {
+        foreach (var line in _payouts) line.Init(payouts);
+    }
+
+    public static UIBankItem GemPack(int number)
+    {
+        var item = new UIBankItem($"{Consts.App.AppId}.gemspack_{number}", isIap: true);
+        return Card(Width, Height, null, Row(8, Icon("Gems", 46), item.CountText).At(0.5f, 0, 0, 12),
+            Piece($"../Packs/gemspack_{number}", 170).At(0.5f, 0, 0, 68), item.BuyButton.At(0.5f, 1, 0, -18)).As(item);
+    }
+
+    public static UIBankItem Booster(string id, string title)
+    {
+        var item = new UIBankItem(id, isIap: false);
+        return Card(Width, Height, null, Text(title, Styles.RowHead, room: Width - 40).At(0.5f, 0, 0, 18), RewardIcon(140, RewardTypes.Booster, id).At(0.5f, 0, 0, 76),
+            item.BuyButton.At(0.5f, 1, 0, -18)).With(new Identity { Group = "UIBankItems", Id = id }).As(item);
+    }
+
+    /// <summary>Several things at once, as wide as two cards.</summary>
+    public static UIBankItem WideSet(string product, string picture, string title, Colour? colour = null)
+    {
+        var item = new UIBankItem($"{Consts.App.AppId}.{product}", isIap: true, 52);
+        return Card(WideWidth, Height, colour, Text(title, Styles.RowHead, room: WideWidth - 120).At(0.5f, 0, 0, 18),
+            Piece(picture, 200).At(0, 0, 24, 70), item.Payouts(3).At(0, 0, 240, 78), item.BuyButton.At(0, 1, 290, -18)).As(item);
+    }
+
+    /// <summary>Several things at once, as high as two cards.</summary>
+    public static UIBankItem TallSet(string product, string picture, string title)
+    {
+        var item = new UIBankItem($"{Consts.App.AppId}.{product}", isIap: true);
+        return Card(TallWidth, TallHeight, null, Text(title, Styles.RowHead, room: TallWidth - 40).At(0.5f, 0, 0, 22),
+            Piece(picture, 250).At(0.5f, 0, 0, 74), item.Payouts(2).At(0.5f, 0, 0, 346), item.BuyButton.At(0.5f, 1, 0, -24)).As(item);
+    }
+
+    private UiNode Payouts(int inARow) => Column(12, [.. _payouts.Chunk(inARow).Select(row => Row(6, [.. row.Select(line => line.Node)]))]).Aligned(0, 0.5f);
+}
