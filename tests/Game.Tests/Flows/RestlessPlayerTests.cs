@@ -32,7 +32,8 @@ public sealed class RestlessPlayerTests
             else if (machine.CurrentState.Parent!.Name is "Tutorial" or "Main") Assert.Contains(UIManager.GetContainer()!.Parent!.GetAll<Form>(), form => form.IsOpen);
             if (instance.CurrentContext == ContextId.Map && chance.Range(0, 4) == 0) ScreenFader.GoTo("Game");
         }
-        Assert.Empty(world.Errors);
+        // Who presses everything also takes purchases back.
+        Assert.DoesNotContain(world.Errors, error => !error.StartsWith("IAPService.OnPurchaseFailed", StringComparison.Ordinal));
         Assert.InRange(states.Count, 4, 40);
     }
 

@@ -8,6 +8,9 @@ public sealed class SettingsTests : IDisposable
 {
     private readonly PlayedGame _game = new("Map-City_1-20");
 
+    /// <summary>The map first tells what is new.</summary>
+    public SettingsTests() => _game.Until(() => Locator.Resolve<IMapDataProvider>()!.StartMapSequenceEnded);
+
     [Fact]
     public void SwitchesAreRememberedAndALanguageIsSpokenAtOnce()
     {
