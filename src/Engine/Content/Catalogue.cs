@@ -94,11 +94,8 @@ public sealed class Catalogue
     /// <summary>Pictures are on their way into memory.</summary>
     public bool IsPainting => Prints.IsPainting;
 
-    /// <summary>
-    /// Frees the memory of all other pictures, and of those that nobody showed or asked for since the last call. They come back when
-    /// they are shown again.
-    /// </summary>
-    public void KeepPictures(Predicate<string> keys) => Prints.Keep(keys);
+    /// <summary>Between two scenes: frees the memory of all pictures once it is much. They come back when they are shown again.</summary>
+    public void FreePictures() => Prints.Free();
 
     /// <summary>Measures of a picture; none, with a line in the log, when it is missing or broken.</summary>
     public PictureShape? Measure(string picture)

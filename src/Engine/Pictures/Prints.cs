@@ -20,7 +20,7 @@ internal sealed class Prints
     private readonly List<Print> _coming = [];
     private Vector2 _window;
     private double _resizedAt;
-    private int _lastFrame = -2, _lastKeep;
+    private int _lastFrame = -2, _lastFree;
 
     /// <summary>Other threads have pictures to paint.</summary>
     public static bool IsPainting => Present.Value._coming.Count > 0;
@@ -73,23 +73,21 @@ internal sealed class Prints
         var screen = World.Screen;
         if (now._window != screen.Window) (now._window, now._resizedAt) = (screen.Window, World.Clock.RealTime);
         var rests = World.Clock.RealTime - now._resizedAt >= RestAfterResize;
-        if (rests && screen.Sharpness != Atlas.Shared.Sharpness) now.Renew(now.IsOfThisScene, atOnce: false);
+        if (!rests || screen.Sharpness == Atlas.Shared.Sharpness) return;
+        now.Renew(atOnce: false);
+        now.PaintAnew();
     }
 
     /// <summary>Begins to paint what the list names. As long as nobody draws there is no need, and it is not asked.</summary>
     public static Loading Preload(Func<IEnumerable<Print>> prints) =>
         new(World.Clock.Frame - Present.Value._lastFrame > 1 ? [] : [.. prints().Distinct()]);
 
-    /// <summary>Frees the memory of all pictures but these, and of what was not wanted since the last call.</summary>
-    public static void Keep(Predicate<string> key)
+    /// <summary>Between two scenes: once pictures fill many pages all are freed. What is shown next is painted anew.</summary>
+    public static void Free()
     {
-        var now = Present.Value;
-        var since = now._lastKeep;
-        now._lastKeep = World.Clock.Frame;
-        if (Atlas.Shared.Pages.Skip(MostPages).Any()) now.Renew(print => print.LastWanted > since && key(print.Key), atOnce: true);
+        Present.Value._lastFree = World.Clock.Frame;
+        if (Atlas.Shared.Pages.Skip(MostPages).Any()) Present.Value.Renew(atOnce: true);
     }
-
-    private bool IsOfThisScene(Print print) => print.LastWanted >= _lastKeep;
 
     private void Place(Print print)
     {
@@ -117,20 +115,21 @@ internal sealed class Prints
         print.Coming = null;
     }
 
-    private void Renew(Predicate<Print> kept, bool atOnce)
+    private void Renew(bool atOnce)
     {
         Atlas.Renew(atOnce);
-        // What is on screen comes first.
-        var known = _all.Values.Where(static print => print.IsDone || print.Coming is not null)
-            .OrderByDescending(static print => print.LastWanted).ToArray();
         _coming.Clear();
-        foreach (var print in known)
+        foreach (var print in _all.Values)
         {
             print.Coming?.ContinueWith(static late => late.Result?.Dispose(), TaskContinuationOptions.OnlyOnRanToCompletion);
             (print.IsDone, print.Coming) = (false, null);
         }
-        foreach (var print in known)
-            if (kept(print)) Begin(print);
+    }
+
+    /// <summary>All that this scene has shown; what is on screen comes first.</summary>
+    private void PaintAnew()
+    {
+        foreach (var print in _all.Values.Where(print => print.LastWanted >= _lastFree).OrderByDescending(static print => print.LastWanted).ToArray()) Begin(print);
     }
 }
 

@@ -5,9 +5,8 @@ public sealed class KernelHandler : Component, IKernelHandler
 {
     public void KernelReset()
     {
-        var city = Locator.Resolve<IGameInstance>()?.CurrentCity;
         Locator.Reset();
-        World.Content.KeepPictures(picture => Consts.Map.Cities.Ordered.All(other => other == city || !picture.Contains(other, StringComparison.Ordinal)));
+        World.Content.FreePictures();
     }
 
     public void KernelDestroy() => Locator.Destroy();
