@@ -1,0 +1,112 @@
+using Amberlyn.Data;
+using Amberlyn.Level;
+using Amberlyn.Level.Customers;
+using Amberlyn.Level.Ui;
+using Amberlyn.Tests.Level.Shop;
+
+namespace Amberlyn.Tests.Level;
+
+/// <summary>Customers in a real level, who come when the test wants them.</summary>
+public sealed class CustomerTests : IDisposable
+{
+    private const string Dress = "Dress_100", Bag = "Bag_01";
+
+    private readonly BusyLevel _level = new("City_1-4");
+
+    private static CharactersSystem Customers => Locator.Resolve<CharactersSystem>()!;
+
+    private static IEnumerable<UIBubble> Bubbles => Scenes.FindAll<UIBubble>();
+
+    public void Dispose() => _level.Dispose();
+
+    [Fact]
+    public void TheLeastPatientIsServedFirstAndAmongEqualsWhoCameFirst()
+    {
+        var offered = 0;
+        using var listener = MessageRouter.Subscribe<UseOrderMessage>(_ => offered++);
+        var customers = Bring([Dress], [Dress], [Dress]);
+        var (first, second, third) = (customers[0], customers[1], customers[2]);
+        third.Progress = 0.5f;
+        Assert.Equal([third, first, second, null], Enumerable.Range(0, 4).Select(_ => Customers.UseOrder(Dress)));
+        Assert.Equal(4, offered);
+    }
+
+    [Fact]
+    public void PatienceAndACombinationOfOrdersPayMore()
+    {
+        var customers = Bring([Dress], [Dress, Bag]);
+        var (first, second) = (customers[0], customers[1]);
+        first.Progress = second.Progress = 0.2f;
+        Customers.UseOrder(Dress, out _, extraCoins: 10);
+        Assert.Equal((10, "+10"), Paid());
+        _level.World.Run(1);
+        // Another order is left to her: she is more patient now, and the combo counts in the level and once more in what she pays.
+        Customers.UseOrder(Dress, out _, extraCoins: 10);
+        Assert.Equal(0.53f, second.Progress, 2);
+        Assert.Equal((10 + 15 + 1 + 1, "+16"), Paid());
+        Assert.Equal([0, 1, 1, 0, 0, 0], _level.Rules.CombosCount);
+        _level.World.Run(2.5);
+        Customers.UseOrder(Bag, out _, extraCoins: 0);
+        Assert.Equal([0, 2, 1, 0, 0, 0], _level.Rules.CombosCount);
+
+        (float, string) Paid()
+        {
+            _level.World.Step();
+            return (_level.Rules.GameCoins, Scenes.FindAll<UIFeedback>().SelectMany(feedback => feedback.Node.GetAll<Label>()).Last(label => label.Text.StartsWith('+')).Text);
+        }
+    }
+
+    /// <summary>The same customer comes again and again, as somebody else.</summary>
+    [Fact]
+    public void HoweverACustomerLeavesTheNextOneIsHerself()
+    {
+        foreach (var leave in new Action<Character>[]
+        {
+            customer => Customers.UseOrder(Dress),
+            customer => customer.Progress = 0,
+            customer => customer.ForceMoveToGoal(keepOrderState: true),
+            customer =>
+            {
+                customer.Progress = 0.1f;
+                customer.RestoreProgress(60);
+                customer.ForceMoveToGoal(keepOrderState: false);
+            },
+        })
+        {
+            var customer = _level.Bring(Dress);
+            customer.SetupOrders([Dress], disableCharactersProgress: false, disableCharactersLeaving: false);
+            leave(customer);
+            _level.World.Run(0.1);
+            _level.WaitForEverybodyToLeave();
+            Assert.Empty(Bubbles);
+            var next = Customers.CreateCharacters(1).Single();
+            Assert.Equal((customer, 1, OrderStateType.None), (next, next.Progress, next.OrderState));
+            Assert.DoesNotContain(next.Person.Find("Front").Skins, skin => skin.StartsWith('+'));
+            next.ForceMoveToGoal(keepOrderState: false);
+            _level.WaitForEverybodyToLeave();
+        }
+        Assert.Equal((0, 0), (_level.Rules.CharactersOnScene, Customers.Characters.Count));
+    }
+
+    [Fact]
+    public void ALastChanceForgivesWhoIsAlreadyAngry()
+    {
+        var customer = _level.Bring(Dress);
+        customer.CompleteOrder(OrderStateType.Failed);
+        _level.World.Run(0.8);
+        MessageRouter.Publish(new LastChanceUsedMessage());
+        Assert.True(customer.Navigation.IsLastChanceUsed);
+        _level.WaitForEverybodyToLeave();
+        Assert.False(_level.Bring(Dress).Navigation.IsLastChanceUsed);
+    }
+
+    /// <summary>Several who stand side by side.</summary>
+    private List<Character> Bring(params string[][] orders)
+    {
+        var customers = Customers.CreateCharacters(orders.Length);
+        foreach (var (customer, wanted) in customers.Zip(orders)) customer.SetupOrders(wanted, disableCharactersProgress: true, disableCharactersLeaving: true);
+        _level.World.RunUntil(() => customers.TrueForAll(customer => customer.Navigation.State == CharacterState.WaitOrder));
+        _level.World.Run(1);
+        return customers;
+    }
+}

@@ -1,0 +1,41 @@
+using Amberlyn.Data;
+using Amberlyn.Level.Customers;
+
+namespace Amberlyn.Tests.Level;
+
+public sealed class ManyLevelsTests
+{
+    /// <summary>Whoever plays for hours has the game of the first minute.</summary>
+    [Fact]
+    public void HoweverLevelsEndNothingIsLeftOfThem()
+    {
+        using var game = new PlayedGame("Game-City_1-13");
+        object[][] ends =
+        [
+            [new GameOverMessage(GameState.Win), new ProcessExitGameMessage()],
+            [new GameOverMessage(GameState.Lose), new ProcessExitGameMessage()],
+            [new GamePauseMessage(), new RestartGameMessage(BoosterScreenId.Pause), new RestartLevelCancel(ReturnToMap: false)],
+            [new GamePauseMessage(), new ExitGameMessage()],
+        ];
+        var counts = new List<(int Nodes, int Listeners, int Waits)>();
+        for (var i = 0; i < 24; i++)
+        {
+            game.Until(static () => Locator.Resolve<CharactersSystem>() is { IsStarted: true });
+            game.Run(3);
+            foreach (dynamic message in ends[i % ends.Length])
+            {
+                MessageRouter.Publish(message);
+                game.Run(0.6);
+            }
+            if (i % 4 != 2) game.Until(static () => PlayedGame.IsPlayed("Map-City_1"));
+            if (i % 4 == 3) counts.Add((Scenes.All.Sum(Count), MessageRouter.Count, Wait.Count));
+            if (i % 4 != 2) game.GoTo("Game");
+        }
+        Assert.Equal((counts[1].Listeners, counts[1].Waits), (counts[^1].Listeners, counts[^1].Waits));
+        // The map is never quite the same.
+        Assert.InRange(counts[^1].Nodes - counts[1].Nodes, -40, 40);
+        Assert.InRange(Tweens.Count, 0, 20);
+
+        static int Count(Node node) => 1 + node.Children.Sum(Count);
+    }
+}
