@@ -88,15 +88,15 @@ internal static partial class AnyLevel
     }
 
     /// <summary>The map shows all that is new there; what the level is then.</summary>
-    internal static LevelStates See(string city, int segment, int level, int tier, bool withShops = true)
+    private static LevelStates See(string city, int segment, int level, int tier)
     {
         var state = _mapDataProvider.GetLevelState(city, segment, level, tier, out _);
-        if (state == LevelStates.ShopStartPack && withShops) _mapDataProvider.SetSegmentPresented(city, segment);
+        if (state == LevelStates.ShopStartPack) _mapDataProvider.SetSegmentPresented(city, segment);
         else if (state is LevelStates.New or LevelStates.PreAvailable) _mapDataProvider.PresentLevelTierCompleted(city, segment, level, tier);
         else if (state == LevelStates.PreCompleted) _mapDataProvider.PresentLevelCompleted(city, segment, level);
         else if (state == LevelStates.PreStartPack) _mapDataProvider.PresentStartPack(city, segment, level);
         else return state;
-        return See(city, segment, level, tier, withShops);
+        return See(city, segment, level, tier);
     }
 
     /// <summary>The lessons of all levels before this one, and after the first shop also what one learns from mistakes.</summary>

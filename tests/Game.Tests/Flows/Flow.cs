@@ -53,6 +53,8 @@ internal abstract class Flow : IDisposable
         }
     }
 
+    public TestWorld Test => _game.World;
+
     public void Run(double seconds)
     {
         for (; seconds > 0; seconds -= 1 / 60.0)

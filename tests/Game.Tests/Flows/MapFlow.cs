@@ -18,6 +18,7 @@ internal sealed class MapFlow : Flow
         Scenes.Create("Map").Add(Map);
         Locator.Resolve<MapSceneSystem>()!.MapView = Map;
         before?.Invoke(this);
+        Locator.Resolve<MapSceneSystem>()!.Awake();
         Machine = MapMachine.Build(Context);
         Machine.StateChanged += (_, state) =>
         {
@@ -30,6 +31,11 @@ internal sealed class MapFlow : Flow
 
     public MapView Map { get; }
 
+    public int PassCount => Locator.Resolve<MapSceneSystem>()!.PassCount;
+
     /// <summary>The windows that have opened, one after the other.</summary>
     public List<string> Shown { get; } = [];
+
+    /// <summary>To where passes fly.</summary>
+    public void ShowPassCounter() => Canvas.Add(new UiNode().With(new Identity { Group = "UI_PassesPanel", Id = "PassImage" }));
 }

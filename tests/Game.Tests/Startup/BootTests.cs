@@ -113,7 +113,8 @@ public sealed class BootTests : IDisposable
         for (var i = 0; i < 50; i++)
         {
             game.GoTo((i % 3) switch { 0 => "Game", 1 => "Map-City_1", _ => "Lobby" }, i);
-            game.Run(1);
+            // The map's music comes in slowly.
+            game.Run(4);
             counts.Add((Scenes.All.Sum(Count), MessageRouter.Count, Tweens.Count, Wait.Count));
         }
         // Seen from the lobby: who is in the shop and in town is a matter of chance.

@@ -6,7 +6,8 @@ public sealed class ScrollMap : Component, IDragHandler, IWheelHandler
     /// <summary>What is left of the speed after a second.</summary>
     private const float Deceleration = 0.01f;
 
-    private const float WheelStep = 1.4f;
+    /// <summary>Units that the map glides on for a notch of the wheel.</summary>
+    private const float WheelStep = 1.6f;
 
     private float _velocity, _lastPosX, _glideSpeed;
     private double _glideEnd;
@@ -52,6 +53,10 @@ public sealed class ScrollMap : Component, IDragHandler, IWheelHandler
 
     public float GetPosXByPosition(Vector2 position) => ScrollPivot.ToLocal(position).X;
 
+    public void SetMinPosition(Vector2 position) => MinPosX = GetPosXByPosition(position);
+
+    public void SetMaxPosition(Vector2 position) => MaxPosX = GetPosXByPosition(position);
+
     public void OnDragBegin(PointerEvent pointer)
     {
         if (!CanManualScroll) return;
@@ -71,8 +76,8 @@ public sealed class ScrollMap : Component, IDragHandler, IWheelHandler
     public void OnWheel(PointerEvent pointer)
     {
         if (!CanManualScroll) return;
-        Stop();
-        PosX -= pointer.Wheel * WheelStep;
+        _glideEnd = 0;
+        _velocity += pointer.Wheel * WheelStep * MathF.Log(Deceleration);
     }
 
     protected override void OnWake() => Node.Components.Add(Collider);
@@ -95,7 +100,8 @@ public sealed class ScrollMap : Component, IDragHandler, IWheelHandler
     {
         var time = World.Clock.Delta;
         if (time <= 0) return;
-        if (World.Clock.Time - time < _glideEnd) PosX += _glideSpeed * time;
+        var glide = (float)Math.Min(time, _glideEnd - (World.Clock.Time - time));
+        if (glide > 0) PosX += _glideSpeed * glide;
         else if (_isDragging) _velocity = float.Lerp(_velocity, (PosX - _lastPosX) / time, Math.Min(1, time * 10));
         else if (_velocity != 0)
         {

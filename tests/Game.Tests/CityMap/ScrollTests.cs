@@ -1,0 +1,75 @@
+using Amberlyn.CityMap.Scenery;
+using Amberlyn.Tests.Flows;
+
+namespace Amberlyn.Tests.CityMap;
+
+public sealed class ScrollTests : IDisposable
+{
+    private readonly MapFlow _flow = new();
+
+    private ScrollMap Scroll => _flow.Map.Scroll;
+
+    private Box City
+    {
+        get
+        {
+            var parts = _flow.Map.CityView.Parts;
+            return parts[0].WorldBox.Around(parts[^1].WorldBox);
+        }
+    }
+
+    [Theory]
+    [InlineData(800, 600)]
+    [InlineData(1920, 1080)]
+    [InlineData(2560, 1080)]
+    public void NobodySeesBeyondTheEndsOfTheCityInAnyWindow(int width, int height)
+    {
+        Scroll.PosX = 40;
+        var middle = City.Centre.X;
+        World.Screen.Resize(width, height);
+        Assert.Equal(middle, City.Centre.X, 0.01f);
+        var view = World.Screen.WorldBox;
+        Scroll.PosX = -100;
+        Assert.Equal(view.Min.X, City.Min.X, 0.01f);
+        Scroll.PosX = 1000;
+        Assert.Equal(view.Max.X, City.Max.X, 0.01f);
+    }
+
+    [Fact]
+    public void ADragThatBeginsOnAPinMovesTheCityAndChoosesNothing()
+    {
+        var pin = _flow.Map.Levels[0].Node;
+        var (place, world) = (pin.WorldBox.Centre + new Vector2(0, 0.5f), _flow.Test);
+        Scroll.Center(new Vector2(50, 0), 5);
+        world.Press(place);
+        for (var i = 1; i <= 5; i++) world.MoveTo(place - new Vector2(i, 0));
+        Assert.Equal(place.X - 5, pin.WorldPosition.X, 0.2f);
+        world.Release(place - new Vector2(5, 0));
+        Assert.Equal("Main", _flow.State);
+        // It glides on for a while.
+        _flow.Run(2);
+        Assert.InRange(Scroll.PosX, 6, 30);
+        var end = Scroll.PosX;
+        _flow.Run(1);
+        Assert.Equal(end, Scroll.PosX);
+        world.Tap(pin.WorldPosition + new Vector2(0, 0.5f));
+        Assert.Equal("LevelStart", _flow.State);
+    }
+
+    [Fact]
+    public void APlaceIsReachedInTimeAndNothingMovesWhileTimeStands()
+    {
+        var goal = _flow.Map.CityView.LevelPivots[60];
+        Scroll.Center(goal.WorldPosition, 1);
+        _flow.Run(0.5);
+        World.Clock.Scale = 0;
+        var half = Scroll.PosX;
+        _flow.Run(1);
+        Assert.Equal(half, Scroll.PosX);
+        World.Clock.Scale = 1;
+        _flow.Run(0.6);
+        Assert.Equal(0, goal.WorldPosition.X, 0.01f);
+    }
+
+    public void Dispose() => _flow.Dispose();
+}

@@ -1,0 +1,81 @@
+using Amberlyn.CityMap.Shops;
+using Amberlyn.Data;
+using Amberlyn.Progress;
+using Amberlyn.Tests.Flows;
+
+namespace Amberlyn.Tests.CityMap;
+
+public sealed class ShopTests : IDisposable
+{
+    private readonly MapFlow _flow = new(before =>
+        new Wanderer().PlayUntil(() => Wanderer.HasNewShop, furthest: true));
+
+    private static IMapDataProvider Map => Locator.Resolve<IMapDataProvider>()!;
+
+    private static Node Building => IdentityManager.GetIdentity("MapShop_2", nameof(MapShop))!.Node;
+
+    private static Vector2 Wall => Building.WorldPosition + new Vector2(0, 2.5f);
+
+    [Theory]
+    [InlineData("card")]
+    [InlineData("building")]
+    public void ANewShopOpensOnceHoweverOftenItIsTappedAndItsFirstLevelCanBePlayed(string by)
+    {
+        var shows = 0;
+        using var end = MessageRouter.Subscribe<SegmentPresentedMessage>(_ => shows++);
+        for (var i = 0; i < 5 && _flow.State != "MapShop"; i++) _flow.Publish(new BackMessage());
+        if (by == "card")
+        {
+            _flow.Publish(new OpenSegmentMessage());
+        }
+        else
+        {
+            _flow.Map.Scroll.Center(Building.WorldPosition, 0);
+            _flow.Test.Tap(Wall);
+        }
+        for (var i = 0; i < 12; i++)
+        {
+            _flow.Test.Tap(Wall);
+            _flow.Run(0.5);
+        }
+        Assert.Equal((1, true), (shows, Map.IsSegmentPresented("City_1", 1)));
+        for (var i = 0; i < 20 && _flow.State != "Main"; i++) _flow.Publish(new BackMessage());
+        var pin = _flow.Map.FindLevel(1, 0)!;
+        _flow.Map.Scroll.Center(pin.Node.WorldPosition, 0);
+        _flow.Test.Tap(pin.Node.WorldPosition + new Vector2(0, 0.5f));
+        Assert.Equal(("LevelStart", 1, 0), (_flow.State, _flow.Instance.CurrentSegment, _flow.Instance.CurrentLevel));
+        Assert.Empty(_flow.Errors);
+    }
+
+    [Fact]
+    public void TheDoorOpensForWhoeverComesInAndClosesBehindTheLast()
+    {
+        var doors = new List<string>();
+        using var opens = MessageRouter.Subscribe<OpenShopsDoorMessage>(message => doors.Add($"open {message.ShopIndex}"));
+        using var closes = MessageRouter.Subscribe<CloseShopsDoorMessage>(message => doors.Add($"close {message.ShopIndex}"));
+        var door = IdentityManager.GetIdentity("MapShop_1", nameof(MapShop))!.Node.Find("Door")!;
+        var (first, second) = (Somebody(), Somebody());
+        Move(first, 0);
+        Move(second, 0);
+        Move(first, 5);
+        Assert.Equal(["open 0"], doors);
+        second.Destroy();
+        _flow.Run(0.1);
+        Assert.Equal(["open 0", "close 0"], doors);
+
+        Node Somebody()
+        {
+            var node = new Node { Tag = ShopClientView.Tag, Position = new Vector2(5, 0) }.With(new BoxCollider { Size = new Vector2(0.2f, 0.2f) });
+            door.Add(node);
+            return node;
+        }
+
+        void Move(Node somebody, float x)
+        {
+            somebody.Position = new Vector2(x, 0.1f);
+            _flow.Run(0.1);
+        }
+    }
+
+    public void Dispose() => _flow.Dispose();
+}
