@@ -3,10 +3,6 @@ namespace Amberlyn.Startup;
 /// <summary>The game scenes as long as they are only places to look at. Whoever builds one takes its template away from here.</summary>
 internal static class PlainScenes
 {
-    [Template(Scenes.Folder + "Lobby")]
-    public static Node Lobby() => Away(ContextId.Lobby, Consts.Playlists.Map, ScriptTerms.CAPTIONS.WARDROBE, "dressing-room",
-        Model("avatar", 630, 912, "Affair_3"));
-
     [Template(Scenes.Folder + "Photosession")]
     public static Node Photosession() => Away(ContextId.Photosession, Consts.Playlists.Photosession, ScriptTerms.CAPTIONS.PHOTO_SHOOT,
         "studio", Model("avatar", 730, 950, "Affair_1"), Model("rival", 1240, 950, "Affair_2"));

@@ -42,13 +42,14 @@ public static class GalleryItems
     private static Ui<Stack> Small()
     {
         var (reward, category, recipe, tag) = (UICompletedLevelRewardItem.Create(),
-            UIWardrobeCategoryItem.Create(GarmentType.Dress, "Dress", "Art/People/dress-rosa"),
+            UIWardrobeCategoryItem.Create(GarmentType.Dress),
             UIRecipePhotosessionView.Create(), UITagScore.Create());
         var (cloth, level, prize, skin) = (UIEstimateClothItem.Create(), UIUnlockLevel.Create(), PhotosessionRewardItem.Create("Gems"),
             UISkinItem.Create("Art/Level/shoes-ruby"));
         reward.SetIcon(RewardTypes.Booster, Consts.Boosters.ExtraCoins);
         reward.SetCount(2);
         category.SetFabricsCount(20);
+        category.SetGarment("dress_1_3");
         recipe.SetScores(120);
         tag.Init("Romantic", Styles.Signal);
         tag.Animate(12);

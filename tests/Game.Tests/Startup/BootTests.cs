@@ -97,10 +97,10 @@ public sealed class BootTests : IDisposable
                 game.World.Step(Meddle(chance));
                 Painter.Paint(isComplete: false);
             }
-            ScreenFader.GoTo("Lobby");
+            ScreenFader.GoTo("GlobalMap");
             foreach (var window in windows) window.Close();
             game.Run(1);
-            game.Until(() => IsPlayed("Lobby"));
+            game.Until(() => IsPlayed("GlobalMap"));
             Assert.DoesNotContain(UIManager.GetContainer()!.Children, child => child.Active);
         }
     }

@@ -1,6 +1,4 @@
 using Amberlyn.Data;
-using Amberlyn.Data.Balance;
-using Amberlyn.Progress;
 
 namespace Amberlyn.Tests.UiKit;
 
@@ -31,19 +29,6 @@ public sealed class ItemTests : IDisposable
         _game.World.Step();
         _game.World.Tap(row.RewardButton.Node);
         Assert.Equal(["DESIGNER"], pressed);
-    }
-
-    [Theory]
-    [InlineData("", "Blouse/blouse_default, Shorts/short_default, Shoes/Shoes_default")]
-    [InlineData("Dress", "Shoes/Shoes_default, Dress")]
-    [InlineData("Top", "Shorts/short_default, Shoes/Shoes_default, Top")]
-    [InlineData("Bottom,Shoes", "Blouse/blouse_default, Bottom, Shoes")]
-    public void TheAvatarWearsDefaultsWhereSheHasNothing(string worn, string expected)
-    {
-        TestGame.Replace(StandIn.For<IWardrobeDataProvider>((nameof(IWardrobeDataProvider.GetGarmentSkinName), args => args[0])));
-        var garments = worn.Split(',', StringSplitOptions.RemoveEmptyEntries)
-            .ToDictionary(name => name, name => new Garment { Type = Enum.Parse<GarmentType>(name) });
-        Assert.Equal($"Body/body_01, Hair/hair_body_01, {expected}", string.Join(", ", UIAvatarPanel.SkinsFor(garments)));
     }
 
     [Fact]

@@ -1,4 +1,5 @@
 using Amberlyn.Data.Balance;
+using Amberlyn.Looks;
 using Amberlyn.Progress;
 
 namespace Amberlyn.UiKit;
@@ -6,14 +7,6 @@ namespace Amberlyn.UiKit;
 /// <summary>The player's avatar in what she wears now.</summary>
 public sealed class UIAvatarPanel : View
 {
-    /// <summary>What covers her where she wears nothing of her own.</summary>
-    public static readonly IReadOnlyDictionary<GarmentType, string> DefaultAttachments = new Dictionary<GarmentType, string>
-    {
-        [GarmentType.Top] = "Blouse/blouse_default",
-        [GarmentType.Bottom] = "Shorts/short_default",
-        [GarmentType.Shoes] = "Shoes/Shoes_default",
-    };
-
     [StaticInject] private static IWardrobeDataProvider _wardrobeDataProvider = null!;
 
     private IReadOnlyDictionary<string, Garment> _avatarDresses = new Dictionary<string, Garment>();
@@ -33,21 +26,9 @@ public sealed class UIAvatarPanel : View
     public void ShowEquipedDresses(IReadOnlyDictionary<string, Garment> equipedDresses)
     {
         _avatarDresses = equipedDresses.ToDictionary();
-        SkeletonAnimation.SetSkins([.. SkinsFor(equipedDresses)]);
-    }
-
-    /// <summary>Body, hair, what covers bare places, and what is worn.</summary>
-    public static List<string> SkinsFor(IReadOnlyDictionary<string, Garment> garments)
-    {
-        var skins = new List<string> { "Body/body_01", "Hair/hair_body_01" };
-        if (!Wears(GarmentType.Dress) && !Wears(GarmentType.Top)) skins.Add(DefaultAttachments[GarmentType.Top]);
-        if (!Wears(GarmentType.Dress) && !Wears(GarmentType.Bottom)) skins.Add(DefaultAttachments[GarmentType.Bottom]);
-        if (!Wears(GarmentType.Shoes)) skins.Add(DefaultAttachments[GarmentType.Shoes]);
-        foreach (var (id, garment) in garments)
-            if (_wardrobeDataProvider.GetGarmentSkinName(id, garment) is { } skin) skins.Add(skin);
-        return skins;
-
-        bool Wears(GarmentType type) => garments.Values.Any(garment => garment.Type == type);
+        var outfit = new Outfit();
+        foreach (var (id, garment) in equipedDresses) outfit.Equip(garment.Type, _wardrobeDataProvider.GetGarmentSkinName(id, garment));
+        outfit.PutOn(SkeletonAnimation);
     }
 
     public bool IsDressItemEquiped(string id) => _avatarDresses.ContainsKey(id);

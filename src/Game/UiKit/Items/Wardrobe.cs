@@ -64,10 +64,15 @@ public sealed class UIWardrobeCategoryItem(GarmentType type) : View
 
     public Button Button { get; } = Pressable(600, 206);
 
+    public Picture GarmentImage { get; } = Image("", 150, 170).At(0, 0.5f, 36, 0);
+
     public Node SelectedBG { get; } =
         RaisedCard(600, 198, Styles.CardDone, Look.Green.Deep, Piece("check-badge", 60, 64).At(1, 0.5f, -34, 0)).At(0.5f, 0.5f).Hidden();
 
     public Node UnselectedBG { get; } = RaisedCard(600, 198, Styles.CardChosen, Styles.CardLip).At(0.5f, 0.5f);
+
+    /// <summary>What the drawer shows of itself.</summary>
+    public void SetGarment(string id) => GarmentImage.Key = World.Content.PictureOf(string.Format(Consts.Resources.Common.UiWardrobeIcons, id)) ?? "";
 
     public void SetFabricsCount(int count) => FabricsCount.SetNumber(count);
 
@@ -85,13 +90,13 @@ public sealed class UIWardrobeCategoryItem(GarmentType type) : View
 
     protected override void OnWake() => Button.Clicked += OnClicked;
 
-    public static UIWardrobeCategoryItem Create(GarmentType type, string title, string picture)
+    public static UIWardrobeCategoryItem Create(GarmentType type)
     {
         var item = new UIWardrobeCategoryItem(type);
-        var garment = Image(picture, 150, 170).At(0, 0.5f, 36, 0);
-        garment.Part.KeepShape = true;
-        var words = Column(4, Text(title, Styles.Head), item.FabricsGroup.Add(item.FabricsCount)).Aligned(0, 0.5f).At(0, 0.5f, 216, 0);
-        return item.Button.Node.Add(item.SelectedBG, item.UnselectedBG, garment, words).As(item);
+        item.GarmentImage.KeepShape = true;
+        item.Button.Node.With(new Identity { Group = "UI_Button", Id = $"Wardrobe{type}" });
+        var words = Column(4, Text($"CAPTIONS/GARMENT_{type}".ToUpperInvariant(), Styles.Head, room: 270), item.FabricsGroup.Add(item.FabricsCount)).Aligned(0, 0.5f).At(0, 0.5f, 216, 0);
+        return item.Button.Node.Add(item.SelectedBG, item.UnselectedBG, item.GarmentImage, words).As(item);
     }
 }
 

@@ -1,0 +1,53 @@
+using Amberlyn.Progress;
+
+namespace Amberlyn.Looks;
+
+/// <summary>
+/// What somebody wears, as skins of the figure "Avatar". A dress and a top or bottom never go together, and nobody is ever bare.
+/// </summary>
+public sealed class Outfit(string body = "Body/body_01", string hair = "Hair/hair_body_01")
+{
+    /// <summary>What covers her where she wears nothing of her own.</summary>
+    private static readonly Dictionary<GarmentType, string> Basics = new()
+    {
+        [GarmentType.Top] = "Blouse/blouse_default",
+        [GarmentType.Bottom] = "Shorts/short_default",
+        [GarmentType.Shoes] = "Shoes/Shoes_default",
+    };
+
+    [StaticInject] private static IWardrobeDataProvider _wardrobeDataProvider = null!;
+
+    private readonly OrderedDictionary<GarmentType, string> _worn = new(Basics);
+
+    public IEnumerable<string> Skins => [body, hair, .. _worn.Values];
+
+    /// <summary>Without a skin, what is worn there comes off.</summary>
+    public void Equip(GarmentType type, string? skin)
+    {
+        var takesOff = string.IsNullOrEmpty(skin);
+        if (type == GarmentType.Dress || type is GarmentType.Top or GarmentType.Bottom && _worn.ContainsKey(GarmentType.Dress))
+        {
+            _worn.Remove(GarmentType.Dress);
+            foreach (var half in new[] { GarmentType.Top, GarmentType.Bottom })
+            {
+                if (type == GarmentType.Dress && !takesOff) _worn.Remove(half);
+                else _worn[half] = Basics[half];
+            }
+        }
+        if (!takesOff) _worn[type] = skin!;
+        else if (Basics.TryGetValue(type, out var basic)) _worn[type] = basic;
+        else _worn.Remove(type);
+    }
+
+    /// <summary>Garments by their ids. What the wardrobe no longer knows is left out.</summary>
+    public void Equip(IEnumerable<KeyValuePair<GarmentType, string>> garments)
+    {
+        foreach (var (type, id) in garments)
+        {
+            if (_wardrobeDataProvider.GetGarment(id) is { } garment) Equip(type, _wardrobeDataProvider.GetGarmentSkinName(id, garment));
+            else Log.Error($"Garment not exists: {id}");
+        }
+    }
+
+    public void PutOn(Figure avatar) => avatar.SetSkins([.. Skins]);
+}
