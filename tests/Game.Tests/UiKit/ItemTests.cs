@@ -9,20 +9,20 @@ public sealed class ItemTests : IDisposable
     public void Dispose() => _game.Dispose();
 
     [Theory]
-    [InlineData(100, false, 1, 0, 0.09f, "1/100", 0, 0)]
-    [InlineData(100, false, 0, 1, 0f, "0/100", 1, 1)]
-    [InlineData(10, false, 7, 3, 0.7f, "7/10", 3, 1)]
-    [InlineData(10, true, 10, 1, null, "", 1, 1)]
+    [InlineData(100, false, 1, 0, 0.09f, "1/100", 0, "empty")]
+    [InlineData(100, false, 0, 1, 0f, "0/100", 1, "bronze")]
+    [InlineData(10, false, 7, 3, 0.7f, "7/10", 3, "gold")]
+    [InlineData(10, true, 10, 1, null, "", 1, "bronze")]
     public void AnAchievementShowsItsProgressOrItsReward(
-        int condition, bool hasReward, int current, int grade, float? share, string text, int stars, int cups)
+        int condition, bool hasReward, int current, int grade, float? share, string text, int stars, string edge)
     {
         var row = UIAchievementsItem.Create().At(0.5f, 0.5f);
         TestWorld.Show(row.Node);
         row.Initialize("DESIGNER", condition, hasReward, current, grade);
         Assert.Equal((hasReward, !hasReward), (row.RewardButton.Node.Active, row.ProgressSlider.Node.Active));
         if (share is { } value) Assert.Equal((value, text), (row.ProgressSlider.Value, row.ProgressText.Text));
-        Assert.Equal((stars, cups), (row.Stars.Count(star => star.Active), row.Cups.Count(cup => cup.Active)));
-        if (cups > 0) Assert.True(row.Cups[grade - 1].Active);
+        Assert.Equal(stars, row.Stars.Count(star => star.Active));
+        Assert.EndsWith(edge, row.Patch.Key);
         var pressed = new List<string>();
         row.RewardButtonPressed += pressed.Add;
         if (!hasReward) return;

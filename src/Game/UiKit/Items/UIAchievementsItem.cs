@@ -5,7 +5,8 @@ public sealed class UIAchievementsItem : View
 {
     private const float LeastShown = 0.09f;
 
-    private readonly Node _noCup = Icon("cup-gold:off", 92).At(0.5f, 0.5f);
+    private static readonly string[] Edges = ["bronze", "silver", "gold"];
+
     private UIElementsBehaviour? _uiElementsBehaviour;
 
     public event Action<string>? RewardButtonPressed;
@@ -20,10 +21,9 @@ public sealed class UIAchievementsItem : View
 
     public Button RewardButton { get; } = GreenButton("TAKE", 300, 92).At(1, 0.5f, -44, 0);
 
-    /// <summary>One per grade, hidden until it is reached.</summary>
-    public IReadOnlyList<Node> Cups { get; } =
-        [.. new[] { "cup-bronze", "cup-silver", "cup-gold" }.Select(cup => Icon(cup, 92).At(0.5f, 0.5f).Hidden())];
+    public Picture Patch { get; } = Image("Art/Awards/rim#empty", 110, 110);
 
+    /// <summary>One per grade, hidden until it is reached.</summary>
     public IReadOnlyList<Node> Stars { get; } = [.. Enumerable.Range(0, 3).Select(_ => Star(36).At(0.5f, 0.5f).Hidden())];
 
     public Graphic? AllStarsBG { get; init; }
@@ -58,11 +58,13 @@ public sealed class UIAchievementsItem : View
             ProgressText.Text = $"{current}/{condition}";
         }
         for (var i = 0; i < Math.Min(grade, Stars.Count); i++) Stars[i].Active = true;
-        if (grade >= 1) Cups[Math.Min(grade, Cups.Count) - 1].Active = true;
-        // It would shine through a full one.
-        _noCup.Active = grade < 1;
+        Patch.Key = PictureOf(key, grade);
         AllStarsBG?.Enabled = grade >= Stars.Count;
     }
+
+    /// <summary>An award's own patch; its edge tells how many grades are reached.</summary>
+    public static string PictureOf(string key, int grade) => grade == 0
+        ? $"Art/Awards/{key}:off|Art/Awards/rim#empty" : $"Art/Awards/{key}|Art/Awards/rim#{Edges[Math.Min(grade, Edges.Length) - 1]}";
 
     public void SetButton() => RewardButton.Node.Active = true;
 
@@ -73,7 +75,7 @@ public sealed class UIAchievementsItem : View
     {
         var layer = _uiElementsBehaviour ?? UIElementsBehaviour.GetInstance(FormNames.ElementsTopUI);
         if (layer?.Spawn<RewardFX>(Node.WorldBox.Centre) is not { } effect) return;
-        effect.Initialize(amount, null, 0);
+        effect.Initialize(amount, null, 0, Enum.Parse<RewardTypes>(type));
         var (node, group) = (effect.Node, effect.Node.GetOrAdd<CanvasGroup>());
         group.Alpha = 1;
         node.Scale = new Vector2(0.33f);
@@ -92,7 +94,7 @@ public sealed class UIAchievementsItem : View
         var row = new UIAchievementsItem();
         var grades = Row(2, [.. row.Stars.Select(star => Group(36, 36, Star(36, on: false).At(0.5f, 0.5f), star))]);
         return row.Background.Node.Add(
-            Column(0, Group(92, 92, [row._noCup, .. row.Cups]), grades).At(0, 0.5f, 36, 0),
+            Column(0, row.Patch, grades).At(0, 0.5f, 36, 0),
             Column(4, row.Title, row.Description).Aligned(0, 0.5f).At(0, 0.5f, 200, 0), row.ProgressSlider, row.RewardButton).As(row);
     }
 }

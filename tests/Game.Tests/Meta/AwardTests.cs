@@ -1,0 +1,33 @@
+using Amberlyn.Data;
+using Amberlyn.Meta.Achievements;
+using Amberlyn.Progress;
+
+namespace Amberlyn.Tests.Meta;
+
+public sealed class AwardTests
+{
+    /// <summary>Who comes so far has played seven days in a row, which brings three grades at once.</summary>
+    [Fact]
+    public void EveryGradeIsToldAndTheLastBannerLeadsToTheAwards()
+    {
+        using var game = new PlayedGame("Map-City_1-20");
+        var (awards, wallet) = (Locator.Resolve<IAchievementsDataProvider>()!, Locator.Resolve<ICommonDataProvider>()!);
+        for (var left = 2; left >= 0; left--)
+        {
+            var banner = game.See(FormNames.AchievementsNotification);
+            game.Until(() => awards.GetNeededNotifications().Count == left);
+            game.Tap(banner.Node.GetAll<Button>().Single().Node);
+        }
+        var window = (FormAchievementsWindow)game.See(FormNames.AchievementsWindow);
+        for (var left = 2; left >= 0; left--)
+        {
+            var (gems, reward) = (wallet.Gems, awards.GetCurrentReward("COVER_STAR").Single());
+            Assert.Equal("Gems", reward.SubType);
+            game.Tap("Collect");
+            Assert.Equal(gems + (int)reward.Quantity, wallet.Gems);
+        }
+        Assert.False(window.Items["COVER_STAR"].HasReward);
+        game.Back();
+        game.Until(() => Locator.Resolve<IMapDataProvider>()!.StartMapSequenceEnded);
+    }
+}
