@@ -55,7 +55,7 @@ public static class MapMachine
                 .NewPackAnimationState()
                 .AfterNewPackLevelAnimationsState()
                 .NarrativeState()
-                .State("Tutorial").Concrete(Lesson(TutorialScopes.Map)).Concrete(Lesson(TutorialScopes.MapCommon))
+                .State("Tutorial").Concrete(_tutorialService.CreateTutorial(TutorialScopes.Map)).Concrete(_tutorialService.CreateTutorial(TutorialScopes.MapCommon))
                     .Enter(state => state.PushState("Main"))
                     .State("Main").Concrete(main)
                         .Enter(main.Arrive)
@@ -135,8 +135,6 @@ public static class MapMachine
             .End()
             .Build();
     }
-
-    private static TutorialBaseState? Lesson(TutorialScopes scope) => MapView.HasLessons ? _tutorialService.CreateTutorial(scope) : null;
 
     /// <summary>The pins stand: away with the cover, and on with what the last level has brought.</summary>
     private static async Task Reveal(State state, MapRootState root, MapCreatedMessage message)
