@@ -100,6 +100,9 @@ public sealed class CustomerTests : IDisposable
         Assert.False(_level.Bring(Dress).Navigation.IsLastChanceUsed);
     }
 
+    [Fact]
+    public void ThePriceOfAnOrderIsExplained() => Assert.Equal("5 (6, 6)\nDress_1: 0; DressStorage_1: 5; ", Character.CountPrice(Dress));
+
     /// <summary>Several who stand side by side.</summary>
     private List<Character> Bring(params string[][] orders)
     {

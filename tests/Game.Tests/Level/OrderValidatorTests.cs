@@ -15,7 +15,8 @@ public sealed class OrderValidatorTests : IDisposable
 
     private readonly SavedGame _game = new();
 
-    public OrderValidatorTests() => TestGame.Replace(StandIn.For<ILevelDataProvider>(("GetDeclaredOrders", _ => Orders)));
+    public OrderValidatorTests() => TestGame.Replace(StandIn.For<ILevelDataProvider>(("GetDeclaredOrders", _ => Orders),
+        ("GetOrderData", arguments => Orders[(string)arguments[1]!])));
 
     public void Dispose() => _game.Dispose();
 
@@ -38,6 +39,14 @@ public sealed class OrderValidatorTests : IDisposable
     [InlineData("top skirt coat", "D3")]
     [InlineData("skirt top scarf", "scarf")]
     public void APileIsTheFirstOrderThatItFulfils(string pile, string order) => Assert.Equal(order, OrderValidator.GetOrderId(Pile(pile)));
+
+    [Fact]
+    public void APlainListIsAnOrderOnlyAsItIsWritten()
+    {
+        Assert.Equal("D2", GameUtility.GetOrderIdFromProducts(["dress", "belt", "bag"]));
+        Assert.True(GameUtility.IsProductsAllowed(["skirt", "top"], "coat"));
+        Assert.False(GameUtility.IsProductsAllowed(["dress", "bag"], "belt"));
+    }
 
     private static string[] Pile(string products) => products.Split(' ', StringSplitOptions.RemoveEmptyEntries);
 

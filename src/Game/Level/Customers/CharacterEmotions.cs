@@ -1,0 +1,21 @@
+using Amberlyn.Level.Ui;
+
+namespace Amberlyn.Level.Customers;
+
+/// <summary>Shows in faces over a customer how content she was.</summary>
+public sealed class CharacterEmotions(Character character)
+{
+    private UICharacterEmotion? _emotion;
+
+    private static UIElementsBehaviour? Layer => UIElementsBehaviour.GetInstance(FormNames.ElementsTopUI);
+
+    public void BeginOrder() => _emotion = Layer?.Spawn<UICharacterEmotion>(character.Node.WorldPosition);
+
+    public void CompleteOrder(float progress) => _emotion?.ShowEmotion(progress);
+
+    public void Cleanup()
+    {
+        Layer?.Despawn(_emotion);
+        _emotion = null;
+    }
+}
