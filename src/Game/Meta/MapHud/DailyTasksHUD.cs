@@ -67,10 +67,16 @@ public sealed class DailyTasksHUD : View
     /// <summary>There is nothing to do today.</summary>
     public void Hide()
     {
-        Tweens.Kill(this);
-        IsOpen = false;
+        Withdraw();
         CurrentStatus = DailyTaskStatus.RewardsRecieved;
-        (Face.Active, _root.Active, _closer.Active) = (false, false, false);
+        Face.Active = false;
+    }
+
+    /// <summary>The panel goes at once, also with a task that is done.</summary>
+    public void Withdraw()
+    {
+        Tweens.Kill(this);
+        IsOpen = _root.Active = _closer.Active = false;
         _gift.Scale = Vector2.One;
     }
 

@@ -22,12 +22,7 @@ public sealed partial class FormMapTopMostHUDMediator
         View.DailyTasksHUD.UpdateDeadline(_commonDataProvider.ActiveDailyTaskTime);
         Hear(_commonDataProvider, nameof(_commonDataProvider.DailyTaskTimeChanged), View.DailyTasksHUD.UpdateDeadline);
         Hear<UpdateDailyTasksHUDMessage>(_ => ShowDailyTask());
-        Hear<TutorialDeactivatedMessage>(_ => ShowDailyTask());
-        Hear<MapMainStateStartMessage>(_ =>
-        {
-            _hasArrived = true;
-            ShowDailyTask();
-        });
+        Hear<MapMainStateStartMessage>(_ => _hasArrived = true);
         ShowDailyTask();
     }
 
@@ -41,7 +36,17 @@ public sealed partial class FormMapTopMostHUDMediator
         }
         var data = _dataService.DailyTasksData.Tasks[task.Id!];
         hud.Show(task.Status, data.TaskLevel, PictureOf(task, data), Describe(task, data.Target), task.Progress, data.Target.Value, FindLevel(task) >= 0);
-        if (task.Status == DailyTaskStatus.Done && _hasArrived && !_tutorialService.HasActiveTutorials(out _)) hud.OnOpenPanelClick();
+    }
+
+    /// <summary>A task that is done shows itself, but never while a lesson points at the map below it.</summary>
+    protected override void OnUpdate()
+    {
+        var hud = View.DailyTasksHUD;
+        if (hud.CurrentStatus != DailyTaskStatus.Done || !_hasArrived) return;
+        var hasLesson = _tutorialService.CountActiveTutorials() > 0;
+        if (hud.IsOpen != hasLesson) return;
+        if (hasLesson) hud.Withdraw();
+        else hud.OnOpenPanelClick();
     }
 
     /// <summary>-1: the task belongs to no shop, or nothing is left to win there.</summary>

@@ -56,9 +56,7 @@ public sealed partial class FormShopUpgradesMediator
         if (SelectedItem is not { } row || _entitiesDataProvider.GetEntityDeliveryInfo(_city, row.Id, _segment) is not { ForceCompletePrice: var price }) return;
         if (_commonDataProvider.Gems < price)
         {
-            var message = AskForGems("delivery", price);
-            _openShopGold = !message.UseNotEnoughGemsForm;
-            MessageRouter.Publish(message);
+            AskForGems("delivery", price);
             return;
         }
         _commonDataProvider.GemsSpend(price, "ForceDelivery", row.UniqueID);

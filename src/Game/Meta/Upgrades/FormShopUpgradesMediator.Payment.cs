@@ -35,12 +35,7 @@ public sealed partial class FormShopUpgradesMediator
             _gameInstance.SelectedShopEntity = row.Id;
             MessageRouter.Publish(new CoinsExchangeMessage());
         }
-        else
-        {
-            var message = AskForGems("upgrade", price.Gems);
-            _openShopGold = !message.UseNotEnoughGemsForm;
-            MessageRouter.Publish(message);
-        }
+        else AskForGems("upgrade", price.Gems);
     }
 
     private void Exchange(UIShopUpgradesItem row, CompositePriceData price)
@@ -48,12 +43,8 @@ public sealed partial class FormShopUpgradesMediator
         // Quick presses must not pay twice.
         if (row.State != ShopUpgradesItemState.Available) return;
         if (CanPay(price)) Pay(row, price);
-        else
-        {
-            var message = AskForGems("upgrade", price.Gems);
-            // The window that asked is still closing.
-            Scenes.Background.After(0, () => MessageRouter.Publish(message), real: true);
-        }
+        // The window that asked is still closing.
+        else View.Node.After(0, () => AskForGems("upgrade", price.Gems), real: true);
     }
 
     private void Pay(UIShopUpgradesItem row, CompositePriceData price)
@@ -77,7 +68,11 @@ public sealed partial class FormShopUpgradesMediator
     }
 
     /// <summary>A few missing gems are offered on the spot, but not in the middle of a lesson.</summary>
-    private static OpenBankMessage AskForGems(string from, int price) => new(from,
-        price - _commonDataProvider.Gems <= _dataService.WorldCommonData.NotEnoughGemsValue &&
-        (!_tutorialService.IsTutorialActive(LessonOfUpgrades) || _tutorialService.IsTutorialStateActive(LessonOfUpgrades, "ChooseLevel")));
+    private void AskForGems(string from, int price)
+    {
+        var isFew = price - _commonDataProvider.Gems <= _dataService.WorldCommonData.NotEnoughGemsValue;
+        var isOnTheSpot = isFew && (!_tutorialService.IsTutorialActive(LessonOfUpgrades) || _tutorialService.IsTutorialStateActive(LessonOfUpgrades, "ChooseLevel"));
+        _openShopGold = !isOnTheSpot;
+        MessageRouter.Publish(new OpenBankMessage(from, isOnTheSpot));
+    }
 }

@@ -54,7 +54,7 @@ public sealed class UIDropItem : UIBehaviourElement
         _isGoToTarget = true;
         var target = _rewardInfo.Type is RewardTypes.Coins or RewardTypes.Fabrics or RewardTypes.Gems
             ? IdentityManager.GetIdentity($"UI_{_rewardInfo.Type}Panel", "Root") : null;
-        Node.Sequence().Append(Node.WorldMoveTo(target?.Position ?? default, 0.6f)).Insert(0.4f, Node.ScaleTo(0, 0.2f))
+        Node.Sequence().Append(Node.WorldMoveTo(target is null ? default : UIResourcePanel.PlaceOf(target), 0.6f)).Insert(0.4f, Node.ScaleTo(0, 0.2f))
             .Ease(Eases.QuadOut).Real().Key(this).OnComplete(() =>
         {
             OnFinishedEvent?.Invoke(_rewardInfo);

@@ -82,7 +82,7 @@ public sealed class UIAchievementsItem : View
         var way = node.Sequence();
         way.Insert(0, node.ScaleTo(1, 0.3f)).Insert(0, node.WorldMoveTo(node.WorldPosition + Vector2.UnitY, 0.7f));
         if (IdentityManager.GetIdentity($"UI_{type}Panel", "Root") is { } counter)
-            way.Insert(0.7f, node.WorldMoveTo(counter.Position, 0.5f));
+            way.Insert(0.7f, node.WorldMoveTo(UIResourcePanel.PlaceOf(counter), 0.5f));
         way.Insert(0.8f, group.FadeTo(0, 0.3f)).Insert(0.7f, node.Sequence().Interval(1)).Key(this).OnComplete(() => layer.Despawn(effect));
     }
 

@@ -49,7 +49,11 @@ public sealed class UIPassesPanel(float width) : UINumberPanel(RewardTypes.Pass,
 
     public void HintButtonClickedExecute() => _hint.Show(Icon?.Node ?? Node, "PASSES_PANEL_HINT");
 
-    public void ShopPassRecieveFx() => PassRecieveFx.Active = true;
+    public void ShopPassRecieveFx()
+    {
+        PassRecieveFx.Active = true;
+        Shine();
+    }
 
     protected override void OnWake()
     {

@@ -9,6 +9,7 @@ public abstract class UIResourcePanel(string picture, float width, bool plus = f
     private const float Punch = 0.3f, PunchDuration = 0.2f;
 
     private readonly Subscriptions _disp = new();
+    private readonly Particles _arrival = new("Arrival") { PlayOnEnable = false, Real = true };
     private bool _showBuyButton = true, _showPromoLable;
     private Vector2? _iconScale;
 
@@ -69,10 +70,17 @@ public abstract class UIResourcePanel(string picture, float width, bool plus = f
         ExtraCountText?.Node.Active = ShowExtraCount;
     }
 
+    /// <summary>Where a reward flies that belongs to this counter: to its icon.</summary>
+    public static Vector2 PlaceOf(Identity counter) => counter.Node.Get<UIResourcePanel>()?.Pill.Icon.WorldPosition ?? counter.Position;
+
+    /// <summary>Something has come in.</summary>
+    protected void Shine() => _arrival.Play();
+
     public void BuyButtonExecute() => BuyClicked?.Invoke();
 
     protected override void OnWake()
     {
+        Pill.Icon.Add(Group(0, 0).With(_arrival).At(0.5f, 0.5f));
         SetControlsVisibility();
         BuyButton?.Clicked += BuyButtonExecute;
         _disp.Add(MessageRouter.Subscribe<DropArrivedMessage>(DropArrived));
@@ -83,6 +91,8 @@ public abstract class UIResourcePanel(string picture, float width, bool plus = f
     private void DropArrived(DropArrivedMessage msg)
     {
         if (Icon is null || msg.TargetIdentity is null || Get<Identity>() != msg.TargetIdentity) return;
+        World.Sound.Play(msg.DropInfo.Type == RewardTypes.Coins ? "coin" : "gem");
+        Shine();
         // A jump that is cut short must not leave the icon in another size.
         _iconScale ??= Icon.Node.Scale;
         Tweens.Kill(this);
