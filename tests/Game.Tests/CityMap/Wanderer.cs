@@ -33,7 +33,8 @@ internal sealed class Wanderer
             var pins = Plan;
             var isFree = pins.Any(pin => pin.IsStartPack && (pin.State == LevelStates.New || pin.State == LevelStates.ShopStartPack && Map.IsSegmentOpen(City, pin.Segment)));
             Locator.Resolve<IGameInstance>()!.PassReceivedCount = 0;
-            if (pins.Where(pin => pin.State != LevelStates.Hidden || isFree).Count(Show) == 0) return [.. pins.Where(pin => pin.State == LevelStates.Available)];
+            var changes = pins.Where(pin => pin.State != LevelStates.Hidden || isFree).Count(Show);
+            if (changes == 0) return [.. pins.Where(pin => pin.State == LevelStates.Available)];
         }
     }
 

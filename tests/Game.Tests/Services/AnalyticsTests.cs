@@ -50,9 +50,9 @@ public sealed class AnalyticsTests : IDisposable
 
     [Theory]
     [MemberData(nameof(Messages))]
-    public void AMessageBecomesAnEvent(dynamic message, string told)
+    public void AMessageBecomesAnEvent(object message, string told)
     {
-        MessageRouter.Publish(message);
+        MessageRouter.Publish((dynamic)message);
         Assert.Equal(told, string.Concat(_events.Heard));
         Assert.Equal(told, string.Concat(_tracker.Heard));
     }
