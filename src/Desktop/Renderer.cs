@@ -12,6 +12,9 @@ internal sealed class Renderer(GraphicsDevice device) : IDisposable
     /// </summary>
     private const int MostTriangles = 340;
 
+    /// <summary>Parts of a page that are uploaded in each frame before they are needed.</summary>
+    private const int Ahead = 4;
+
     private readonly SpriteEffect _effect = new(device);
     private readonly uint[] _pixels = new uint[1 << 20];
 
@@ -37,20 +40,41 @@ internal sealed class Renderer(GraphicsDevice device) : IDisposable
                     brush.IndexArray, call.FirstIndex + first * 3, Math.Min(MostTriangles, triangles - first), VertexPositionColorTexture.VertexDeclaration);
         }
         device.SetRenderTarget(null);
+        UploadAhead();
     }
 
     public void Dispose() => _effect.Dispose();
 
+    /// <summary>What is painted while the screen is covered goes over bit by bit, not all at once when it is shown.</summary>
+    private void UploadAhead()
+    {
+        for (var i = 0; i < Ahead && Atlas.Shared.ChangedPage is { } page; i++)
+        {
+            var isNew = page.Texture is null;
+            UploadPart(page, TextureOf(page));
+            if (isNew) return;
+        }
+    }
+
     private Texture2D Upload(TexturePage page)
     {
-        if (page.Texture is null)
-        {
-            page.Texture = new Texture2D(device, page.Width, page.Height);
-            Sdl.ReorderTexture(page.Width, page.Height);
-        }
-        var texture = (Texture2D)page.Texture;
-        while (page.TakeChange(_pixels, out var part))
-            texture.SetData(0, new(part.Left, part.Top, part.Width, part.Height), _pixels, 0, part.Width * part.Height);
+        var texture = TextureOf(page);
+        while (page.IsChanged) UploadPart(page, texture);
+        return texture;
+    }
+
+    private void UploadPart(TexturePage page, Texture2D texture)
+    {
+        page.TakeChange(_pixels, out var part);
+        texture.SetData(0, new(part.Left, part.Top, part.Width, part.Height), _pixels, 0, part.Width * part.Height);
+    }
+
+    private Texture2D TextureOf(TexturePage page)
+    {
+        if (page.Texture is Texture2D known) return known;
+        var texture = new Texture2D(device, page.Width, page.Height);
+        Sdl.ReorderTexture(page.Width, page.Height);
+        page.Texture = texture;
         return texture;
     }
 }

@@ -42,6 +42,17 @@ public sealed class Atlas
 
     public IEnumerable<TexturePage> Pages => _pages.Select(entry => entry.Page);
 
+    /// <summary>One that the graphics card does not know yet as it is.</summary>
+    public TexturePage? ChangedPage
+    {
+        get
+        {
+            foreach (var (page, _) in _pages)
+                if (page.IsChanged) return page;
+            return null;
+        }
+    }
+
     internal TexturePage FirstPage
     {
         get

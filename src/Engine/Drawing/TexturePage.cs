@@ -36,6 +36,8 @@ public sealed class TexturePage
     /// <summary>The graphics card's copy, kept by whoever draws; disposed of when the page is no longer needed.</summary>
     public IDisposable? Texture { get; set; }
 
+    public bool IsChanged => _changes.Count > 0;
+
     /// <summary>Nothing of it can be drawn any more.</summary>
     internal bool IsGone { get; private set; }
 

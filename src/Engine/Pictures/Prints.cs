@@ -10,8 +10,8 @@ internal sealed class Prints
     /// <summary>Pages are kept over a change of scene up to here.</summary>
     private const int MostPages = 6;
 
-    /// <summary>So many pixels of what is only painted anew are taken over in one frame.</summary>
-    private const int MostPixels = 1 << 21;
+    /// <summary>So many pixels are taken over in one frame, unless they are shown in it.</summary>
+    private const int MostPixels = 1 << 22;
 
     private static readonly PerGame<Prints> Present = new(() => new Prints());
 
@@ -66,7 +66,7 @@ internal sealed class Prints
         for (var i = now._coming.Count - 1; i >= 0; i--)
         {
             var print = now._coming[i];
-            if (!print.Coming!.IsCompleted || (pixels > MostPixels && print.Sprite is not null)) continue;
+            if (!print.Coming!.IsCompleted || pixels > MostPixels) continue;
             now.Place(print);
             if (print.Sprite is { } sprite) pixels += (int)(sprite.Texture.Size.X * sprite.Texture.Size.Y * Atlas.PageSize * Atlas.PageSize);
         }
