@@ -117,8 +117,8 @@ public sealed class BootTests : IDisposable
             game.Run(4);
             counts.Add((Scenes.All.Sum(Count), MessageRouter.Count, Tweens.Count, Wait.Count));
         }
-        // Seen from the lobby: who is in the shop and in town is a matter of chance.
-        Assert.Equal(counts[2], counts[47]);
+        // Seen from the lobby: who is in the shop and in town is a matter of chance. The first round makes the windows that are kept.
+        Assert.Equal(counts[5], counts[47]);
 
         static int Count(Node node) => 1 + node.Children.Sum(Count);
     }
