@@ -1,6 +1,6 @@
 using System.Numerics;
 using Amberlyn.Engine;
-using Amberlyn.Framework;
+using Amberlyn.Startup;
 
 namespace Amberlyn.Desktop;
 
@@ -26,7 +26,7 @@ internal sealed class Driver(Arguments arguments)
     {
         // While files are read and pictures painted, time stands: a fast run must not get ahead of them.
         for (var end = Environment.TickCount64 + 100; Environment.TickCount64 < end && !IsOver;)
-            Step(KernelApplication.IsLoading || World.Content.IsPainting ? 0 : Frame);
+            Step(Boot.IsLoading || World.Content.IsPainting ? 0 : Frame);
     }
 
     private void Step(float seconds)

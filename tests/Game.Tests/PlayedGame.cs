@@ -9,9 +9,9 @@ public sealed class PlayedGame : IDisposable
     private int _seen;
 
     /// <param name="open">Where to begin, as "./play --open": a scene, a window, "Game-City_1-77". None: the loading scene, as the player does.</param>
-    public PlayedGame(string? open = null, string? data = null, int seed = 1, string? content = null)
+    public PlayedGame(string? open = null, string? data = null, int seed = 1, string? content = null, ISpeakers? speakers = null)
     {
-        World = new TestWorld(data, seed, content);
+        World = new TestWorld(data, seed, content, speakers);
         Boot.Start(open);
         if (open is not null) Until(() => Boot.IsShown);
     }

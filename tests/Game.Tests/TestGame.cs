@@ -49,7 +49,10 @@ public abstract class TestGame : IDisposable
     protected void End()
     {
         Locator.Destroy();
+        // A listener that fails is only seen in the log.
+        var failures = World.Errors.Where(error => error.Split(':')[0].EndsWith("Message")).ToArray();
         foreach (var field in KernelConfiguration.AssemblyFields) field.SetValue(null, null);
         World.Dispose();
+        if (failures.Length > 0) Assert.Fail("Listeners have failed:\n" + string.Join('\n', failures));
     }
 }

@@ -64,6 +64,9 @@ public sealed class TestWorld : IDisposable
         }
     }
 
+    /// <summary>Turns the clock until a task of the game is over: whoever just waits for it waits for ever.</summary>
+    public void RunUntil(Task task) => RunUntil(() => task.IsCompleted);
+
     public void Step(float seconds = 1 / 60f)
     {
         Wall.Pass(TimeSpan.FromSeconds(seconds));

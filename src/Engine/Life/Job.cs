@@ -92,6 +92,29 @@ public static class Jobs
     /// <summary>Starts a task that belongs to this node. Its first part runs at once; on an inactive node nothing runs.</summary>
     public static Job Run(this Node owner, Func<Task> task) => new(owner, task);
 
+    /// <summary>For whoever must see the end of it, also outside any task, or after the scene that asked has gone.</summary>
+    public static Task RunAwaitable(this Node owner, Func<Task> task)
+    {
+        var done = new TaskCompletionSource();
+        owner.Run(async () =>
+        {
+            Exception? failure = null;
+            try
+            {
+                await task();
+            }
+            catch (Exception error)
+            {
+                failure = error;
+            }
+            // Who waits outside any task goes on right here, and no part of this one.
+            using var outside = Job.Leave();
+            if (failure is null) done.SetResult();
+            else done.SetException(failure);
+        });
+        return done.Task;
+    }
+
     /// <summary>Ends every task of this node.</summary>
     public static void StopAll(this Node owner)
     {

@@ -48,8 +48,10 @@ internal static class Life
         }
         foreach (var below in tree)
         {
+            // The first to wake may send the others back to sleep.
+            foreach (var component in below.ComponentsNow.ToArray())
+                if (below.IsActive) Wake(component);
             if (!below.IsActive) continue;
-            foreach (var component in below.ComponentsNow.ToArray()) Wake(component);
             // What hangs on another rectangle is laid out with that.
             if (below is UiNode { Parent: not UiNode } ui) Layout.Touch(ui);
         }

@@ -47,7 +47,7 @@ internal static class CityTemplate
         var map = Map(city);
         return new Node().Add(
             new Node("Context").With(new MapContext { MapView = map }),
-            new Node("World").With(new SceneRoot()).Add(map).Hidden());
+            new Node("World").With(new SceneRoot()).Add(map));
     }
 
     private static string GroundOf(string city, int part, int streets)

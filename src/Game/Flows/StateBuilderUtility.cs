@@ -15,14 +15,11 @@ public static partial class StateBuilderUtility
     /// <param name="beforeLoad">Runs once nobody sees the present scene any more.</param>
     /// <param name="preload">The city whose pictures are made ready, when it is not the current one.</param>
     /// <param name="wanted">Shop, level and tier whose card is to open there.</param>
-    public static void LoadMap(Action? beforeLoad = null, string preload = "", params IReadOnlyList<object> wanted) => ScreenFader.FadeIn(() =>
+    public static void LoadMap(Action? beforeLoad = null, string preload = "", params IReadOnlyList<object> wanted) => ScreenFader.FadeIn(async () =>
     {
         beforeLoad?.Invoke();
-        Scenes.Background.Run(async () =>
-        {
-            await ResourcesUtility.PreloadCity(_gameInstance.GetCurrentCityID(preload));
-            await ResourcesUtility.LoadSceneAsync(_gameInstance.CurrentMap, wanted);
-        });
+        await ResourcesUtility.PreloadCity(_gameInstance.GetCurrentCityID(preload));
+        await ResourcesUtility.LoadSceneAsync(_gameInstance.CurrentMap, wanted);
     });
 
     /// <summary>Opens the state of a type, with its behaviour.</summary>

@@ -18,6 +18,9 @@ public sealed class KernelApplication : Component
     /// <summary>The steps of the start are running.</summary>
     public static bool IsLoading => IsInitialized && !IsLoaded && Failure is null;
 
+    /// <summary>One game scene goes, the next one is not there yet.</summary>
+    public static bool IsSwitching => Running.Value?._isSwitching == true;
+
     /// <summary>Every step of the start is done.</summary>
     public static bool IsLoaded => Running.Value?._isLoaded == true;
 
@@ -39,8 +42,7 @@ public sealed class KernelApplication : Component
     public static Task LoadScene(string scene, params IReadOnlyList<object> args)
     {
         var kernel = Running.Value ?? throw new InvalidOperationException("Load the kernel first");
-        var done = new TaskCompletionSource();
-        kernel.Node.Run(async () =>
+        return kernel.Node.RunAwaitable(async () =>
         {
             while (kernel._isSwitching) await Wait.Frame();
             kernel._isSwitching = true;
@@ -53,9 +55,7 @@ public sealed class KernelApplication : Component
                 Fail(error);
             }
             kernel._isSwitching = false;
-            done.SetResult();
         });
-        return done.Task;
     }
 
     /// <summary>The game scene is of no use: whoever handles the kernel shows the player what is wrong.</summary>

@@ -26,7 +26,20 @@ public static class MessageRouter
         if (message is null || !Lists.Value.TryGetValue(typeof(T), out var list)) return;
         using var outside = Job.Leave();
         for (var i = list.Length - 1; i >= 0; i--)
-            if (!list[i].Ended) ((Subscriber<T>)list[i]).Subscription(message);
+            if (!list[i].Ended) Tell((Subscriber<T>)list[i], message);
+    }
+
+    /// <summary>An error of one listener is no business of the publisher, nor of the other listeners.</summary>
+    private static void Tell<T>(Subscriber<T> listener, T message)
+    {
+        try
+        {
+            listener.Subscription(message);
+        }
+        catch (Exception error)
+        {
+            Log.Exception(error, typeof(T).Name);
+        }
     }
 
     private static void Unsubscribe(Type type, Subscriber subscriber)

@@ -1,7 +1,10 @@
 namespace Amberlyn.Framework;
 
-/// <summary>Marks a root of a game scene, built inactive, that the scene's context switches on when it starts.</summary>
-public sealed class SceneRoot : Component;
+/// <summary>Marks a root of a game scene that sleeps until the scene's context starts. It stands before the root's other components.</summary>
+public sealed class SceneRoot : Component
+{
+    protected override void OnWake() => Node.Active = false;
+}
 
 /// <summary>The controller of one game scene; it stands on the scene's first root. One lives at a time.</summary>
 public abstract class SceneContext : Component

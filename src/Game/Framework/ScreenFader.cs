@@ -14,11 +14,8 @@ public sealed class ScreenFader : Component
     private CanvasGroup _group = null!;
     private bool _isAwaited;
 
-    /// <summary>Presses and Escape are not for what lies below.</summary>
-    public static bool IsUp => Fader.Present is { Node.Active: true, _group.TakesPresses: true };
-
-    /// <summary>One scene goes: nobody can press anything.</summary>
-    public static bool IsCovering => Fader.Present is { IsOn: true, _group.TakesPresses: true };
+    /// <summary>It is on its way, or still all that can be seen.</summary>
+    public static bool IsUp => Fader.Present is { Node.Active: true } fader && (fader._group.TakesPresses || fader._group.Alpha >= 1);
 
     /// <summary>Covers the screen, then calls. A newer cover or reveal takes the place of one that still runs, whose call never comes.</summary>
     public static void FadeIn(Action? completeCallback = null, float duration = FadeInDuration)

@@ -10,6 +10,7 @@ public static class Boot
     private static readonly PerGame<Exception?> Failure = new(() => null);
     private static readonly PerGame<string?> Opened = new(() => null);
     private static readonly PerGame<bool> Shown = new(() => false);
+    private static readonly PerGame<bool> Opening = new(() => false);
 
     /// <summary>The scene or window that somebody wants to look at: there is nothing to ask and to tell before it.</summary>
     internal static string? Open => Opened.Value;
@@ -19,6 +20,9 @@ public static class Boot
 
     /// <summary>The scene or window that was to be opened is there.</summary>
     public static bool IsShown => Shown.Value;
+
+    /// <summary>What is to be seen next is still being read or built.</summary>
+    public static bool IsLoading => KernelApplication.IsLoading || KernelApplication.IsSwitching || LocalSceneContext.IsComing || Opening.Value;
 
     /// <summary>Call once after <see cref="World.Begin"/>: registers all templates and scenes and opens the loading scene.</summary>
     /// <param name="open">Leads straight to this scene or window. An unknown name is an <see cref="ArgumentException"/>.</param>
@@ -38,6 +42,7 @@ public static class Boot
         // Whatever else fails while all that ends is of no interest.
         if (Failure.Value is not null) return;
         Failure.Value = error;
+        Opening.Value = false;
         Scenes.Background.Run(async () =>
         {
             foreach (var scene in Scenes.All.ToArray()) await Scenes.Unload(scene);
@@ -70,13 +75,14 @@ public static class Boot
     }
 
     /// <summary>Goes to the wanted scene, or shows the wanted window in front of the shop.</summary>
-    internal static void Show(string name) => Scenes.Background.Run(async () =>
+    internal static void Show(string name) => LocalSceneContext.Begin(Scenes.Background, async () =>
     {
+        Opening.Value = true;
         await AnyLevel.ComeTo(name);
         await KernelApplication.LoadScene(IsScene(name) ? AnyLevel.SceneOf(name) : "Game");
         await Wait.Until(() => LocalSceneContext.IsPlayed);
         if (!IsScene(name)) Templates.OpenSample(typeof(Boot).Assembly, name);
-        Shown.Value = true;
+        (Opening.Value, Shown.Value) = (false, true);
     });
 
     private static bool IsScene(string name) => World.Content.Has(Scenes.Folder + AnyLevel.SceneOf(name));

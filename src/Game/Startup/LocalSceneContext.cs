@@ -6,8 +6,13 @@ public abstract class LocalSceneContext : SceneContext
     [StaticInject] private static IDataService _dataService = null!;
     [StaticInject] private static IRemoteConfig _remoteConfig = null!;
 
+    private bool _hasRun;
+
     /// <summary>A scene has been built and runs: windows can open over it.</summary>
     public static bool IsPlayed => Instance is LocalSceneContext { FSM.IsRun: true };
+
+    /// <summary>A scene is there, but does not run yet.</summary>
+    public static bool IsComing => Instance is LocalSceneContext { _hasRun: false };
 
     /// <summary>None until the city's tutorials are loaded and the machine is built.</summary>
     public RootState? FSM { get; private set; }
@@ -65,6 +70,10 @@ public abstract class LocalSceneContext : SceneContext
     protected override void OnUpdate()
     {
         FSM?.Update();
-        if (World.Input.Back && !TutorialBehaviour.IsOpen && !OutsideQuestion.IsOpen && !ScreenFader.IsCovering) MessageRouter.Publish(new BackMessage());
+        _hasRun |= FSM?.IsRun == true;
+        if (World.Input.Back && !IsElsewhere) MessageRouter.Publish(new BackMessage());
     }
+
+    /// <summary>What the player sees or is asked is not this scene's.</summary>
+    private static bool IsElsewhere => TutorialBehaviour.IsOpen || ScreenFader.IsUp || ScreenBlocker.IsUp || OutsideQuestion.IsOpen;
 }

@@ -30,7 +30,7 @@ internal static class PlainScenes
     {
         var canvas = new UiNode("Canvas") { Components = { new Canvas() } };
         canvas.Children.AddRange(controls);
-        var root = new Node("World") { Active = false, Components = { new SceneRoot() }, Children = { place, canvas } };
+        var root = new Node("World") { Components = { new SceneRoot() }, Children = { place, canvas } };
         return new Node { Children = { new Node("Context") { Components = { context } }, root } };
     }
 }

@@ -23,16 +23,16 @@ public sealed class DataServiceTests
     }
 
     [Fact]
-    public async Task OnlyTheTutorialsAskedForLastCount()
+    public void OnlyTheTutorialsAskedForLastCount()
     {
         using var game = new LoadedGame();
         var first = game.Data.LoadCityConfig("City_1");
         var second = game.Data.LoadCityConfig("City_2");
         Assert.False(game.Data.TutorialDataIsLoaded);
-        await Task.WhenAll(first, second);
+        game.World.RunUntil(Task.WhenAll(first, second));
         Assert.True(game.Data.TutorialDataIsLoaded);
         Assert.Empty(game.Data.TutorialData.MapStates);
-        await game.Data.LoadCityConfig("City_9");
+        game.World.RunUntil(game.Data.LoadCityConfig("City_9"));
         Assert.True(game.Data.TutorialDataIsLoaded);
         Assert.Contains("Tutorials/City_9.json", Assert.Single(game.World.Errors));
     }

@@ -74,7 +74,7 @@ public sealed class KernelTests : IDisposable
         Children =
         {
             new Node().With(new Context(name, _log)),
-            new Node { Active = false }.With(new SceneRoot(), new Content(() => _log.Add($"{name}: content"))),
+            new Node().With(new SceneRoot(), new Content(() => _log.Add($"{name}: content"))),
         },
     });
 

@@ -29,6 +29,16 @@ public sealed class MessageRouterTests : IDisposable
     }
 
     [Fact]
+    public void AnErrorOfOneListenerIsLoggedAndHarmsNobody()
+    {
+        Listen("first");
+        Listen("second", () => throw new InvalidOperationException("broken"));
+        MessageRouter.Publish(new News());
+        Assert.Equal(["second", "first"], _heard);
+        Assert.Contains("broken", Assert.Single(_world.Errors));
+    }
+
+    [Fact]
     public void AHandlerListensOnceAndEitherSubscriptionEndsIt()
     {
         Action<News> handler = _ => _heard.Add("x");

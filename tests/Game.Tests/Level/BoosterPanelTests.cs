@@ -13,7 +13,7 @@ public sealed class BoosterPanelTests : IDisposable
 
     public BoosterPanelTests()
     {
-        _game.Data.LoadCityConfig("City_1").GetAwaiter().GetResult();
+        _game.World.RunUntil(_game.Data.LoadCityConfig("City_1"));
         TestGame.Replace(new GameSystem());
         TestGame.Replace(new CharactersSystem());
         _boosters.AddAvailableBooster(Consts.Boosters.SuperIron, 2);

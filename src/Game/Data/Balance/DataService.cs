@@ -85,7 +85,7 @@ public sealed class DataService : IDataService
         Log.Info(reader.FinishReport());
     }
 
-    public async Task LoadCityConfig(string city)
+    public Task LoadCityConfig(string city) => Scenes.Background.RunAwaitable(async () =>
     {
         if (city == "") city = _gameInstance.CurrentCity;
         TutorialDataIsLoaded = false;
@@ -99,13 +99,13 @@ public sealed class DataService : IDataService
         }
         catch (ContentException error)
         {
-            Log.Exception(error, $"The tutorials of {city}");
+            Log.Error(error.Message);
         }
         // Only the city that was asked for last counts: an older answer may come later.
         if (load != _cityLoads) return;
         TutorialData = data;
         TutorialDataIsLoaded = true;
-    }
+    });
 
     public IReadOnlyList<SegmentData>? GetCityData(string cityName)
     {

@@ -29,7 +29,6 @@ public sealed partial class PlayerSaves
             onComplete?.Invoke(false);
             return;
         }
-        // The fields are empty while scenes change, and an answer may come just then.
         var userId = _socialService.IsLoggedIn ? _socialService.UserId ?? "" : null;
         Scenes.Background.Run(async () =>
         {
