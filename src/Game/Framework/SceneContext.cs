@@ -3,7 +3,10 @@ namespace Amberlyn.Framework;
 /// <summary>Marks a root of a game scene that sleeps until the scene's context starts. It stands before the root's other components.</summary>
 public sealed class SceneRoot : Component
 {
-    protected override void OnWake() => Node.Active = false;
+    protected override void OnWake()
+    {
+        if (!SceneContext.HasStarted) Node.Active = false;
+    }
 }
 
 /// <summary>The controller of one game scene; it stands on the scene's first root. One lives at a time.</summary>
@@ -11,7 +14,11 @@ public abstract class SceneContext : Component
 {
     private static readonly PerGame<SceneContext?> Present = new(() => null);
 
+    private bool _hasStarted;
+
     protected static SceneContext? Instance => Present.Value;
+
+    internal static bool HasStarted => Instance?._hasStarted == true;
 
     // Each moment has two hooks: the first for the base that all contexts share, the second for each context itself.
 
@@ -45,6 +52,7 @@ public abstract class SceneContext : Component
     {
         if (!KernelApplication.IsLoaded) Log.Error("<b>Kernel</b> not loaded");
         StartContextInternal();
+        _hasStarted = true;
         foreach (var root in Node.Parent!.Children.ToArray())
             if (root.Get<SceneRoot>() is not null) root.Active = true;
         StartContext();
