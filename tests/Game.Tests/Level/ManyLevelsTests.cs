@@ -31,9 +31,10 @@ public sealed class ManyLevelsTests
             if (i % 4 == 3) counts.Add((Scenes.All.Sum(Count), MessageRouter.Count, Wait.Count));
             if (i % 4 != 2) game.GoTo("Game");
         }
-        Assert.Equal((counts[1].Listeners, counts[1].Waits), (counts[^1].Listeners, counts[^1].Waits));
-        // The map is never quite the same.
-        Assert.InRange(counts[^1].Nodes - counts[1].Nodes, -40, 40);
+        // The map is never quite the same; what every level left behind would be there sixteen times.
+        Assert.InRange(counts[^1].Nodes - counts[1].Nodes, -40, 15);
+        Assert.InRange(counts[^1].Listeners - counts[1].Listeners, -5, 5);
+        Assert.InRange(counts[^1].Waits - counts[1].Waits, -5, 5);
         Assert.InRange(Tweens.Count, 0, 20);
 
         static int Count(Node node) => 1 + node.Children.Sum(Count);
