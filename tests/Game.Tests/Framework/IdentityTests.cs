@@ -44,6 +44,12 @@ public sealed class IdentityTests : IDisposable
         Assert.Equal((seen, true), (station.WorldRect, seen.Size.X > 0));
         station.Node.With(new BoxCollider { Size = new Vector2(2, 3) });
         Assert.Equal(new Vector2(2, 3), station.WorldRect.Size);
+
+        // A bubble hangs beside its place.
+        var bubble = new Identity { Group = "UI", Id = "Bubble" };
+        var card = Image("Art/Ui/card", 200, 100);
+        TestWorld.Show(new UiNode { Components = { bubble }, Children = { card } });
+        Assert.Equal(card.WorldBox, bubble.WorldRect);
     }
 
     public void Dispose() => _world.Dispose();
