@@ -1,6 +1,8 @@
 using Amberlyn.Data;
 using Amberlyn.Meta.Upgrades;
 using Amberlyn.Progress;
+using Amberlyn.Texts;
+using Amberlyn.Tutorials;
 using static Amberlyn.Data.Saves.DailyTaskProgressionData;
 
 namespace Amberlyn.Tests.Meta;
@@ -57,20 +59,35 @@ public sealed class MapHudTests
         Assert.Equal(1, asked);
     }
 
-    [Fact]
-    public void ATaskThatIsDoneStandsInNobodysWayAndIsPaidOnce()
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void ATaskThatIsDoneStandsInNobodysWayAndIsPaidOnce(bool hasLesson)
     {
         using var game = new PlayedGame("Map-City_1-8");
         foreach (var (level, data) in Map.GetSegmentData(City, 0)!.Levels.Index()) Map.CompleteLevelTier(City, overcomplete: false, 0, level, data.Tiers.Count - 1);
         Map.SetCurrentPasses(City, -1);
         var id = Locator.Resolve<IDataService>()!.DailyTasksData.FirstTaskId;
         Wallet.ApplyDailyTask(new() { Id = id, Status = DailyTaskStatus.Done, LocalActivateDay = World.Clock.Local.Day, ActivateTimestamp = DateTimeUtility.GetUnixTimestamp() });
+        if (!hasLesson) Locator.Resolve<ITutorialService>()!.CompleteTutorial("Map_OpenShop_2");
         game.GoTo("Map-City_1");
         // The same level has opened a shop.
         game.See(FormNames.SegmentRewards);
         game.Tap("Collect");
-        game.See(FormNames.MapShop);
-        game.Tap("Open");
+        if (hasLesson)
+        {
+            game.See(FormNames.Tutorial);
+            game.Run(1);
+            game.World.Tap(default(Vector2));
+            game.Until(() => PlayedGame.Shows(ScriptLocalization.TUTORIAL.MAP_OPEN_SHOP_2_02));
+            game.Run(1);
+            game.Tap(IdentityManager.GetIdentity("MapShop_2", "MapShop")!.Node);
+        }
+        else
+        {
+            game.See(FormNames.MapShop);
+            game.Tap("Open");
+        }
         game.Until(() => Map.IsSegmentPresented(City, 1) && Map.StartMapSequenceEnded);
         var coins = Wallet.Coins;
         game.Tap("Collect");
