@@ -39,6 +39,9 @@ public class State
 
     public IReadOnlyCollection<Action<object?>> Events => _events.Values;
 
+    /// <summary>What it listens to.</summary>
+    public IEnumerable<Type> MessageTypes => _reactions.Select(reaction => reaction.Type).Distinct();
+
     public void AddChildState(State state)
     {
         if (!_children.TryAdd(state.Name, state))

@@ -7,6 +7,10 @@ public sealed class ContentTests
 
     private static readonly Lazy<GameContent> Shipped = new(() => new GameContent(TestWorld.ContentFolder));
 
+    // What is wrong already reddens its own test, not those that look for one more mistake.
+    private static readonly Lazy<string[]> KnownFields = new(() => [.. Fields.Check(TestWorld.ContentFolder)]);
+    private static readonly Lazy<string[]> KnownContent = new(() => CheckContent(TestWorld.ContentFolder));
+
     [Fact]
     public void EveryFieldIsKnownAndThere() => AssertNone(Fields.Check(TestWorld.ContentFolder));
 
@@ -39,15 +43,17 @@ public sealed class ContentTests
     {
         using var content = new CopiedContent();
         var line = content.Change(GameContent.Tables + file, right, wrong);
-        var found = Assert.Single(CheckAll(content.Folder));
+        var found = Assert.Single(FindNew(content.Folder));
         Assert.StartsWith($"content/{GameContent.Tables}{file}:{line}: ", found);
         Assert.Contains(problem, found);
     }
 
-    private static string[] CheckAll(string folder)
+    /// <summary>A mistake in a field may lead to others.</summary>
+    private static string[] FindNew(string folder) =>
+        Fields.Check(folder).Except(KnownFields.Value).ToArray() is { Length: > 0 } fields ? fields : [.. CheckContent(folder).Except(KnownContent.Value)];
+
+    private static string[] CheckContent(string folder)
     {
-        var fields = Fields.Check(folder).ToArray();
-        if (fields.Length > 0) return fields;
         var content = new GameContent(folder);
         return [.. References.Check(content), .. Levels.FindUnreachable(content), .. Levels.FindImpossibleOrders(content),
             .. Rules.Check(content)];

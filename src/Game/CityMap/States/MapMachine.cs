@@ -97,8 +97,6 @@ public static class MapMachine
                         .AppUpgradeRewardsState()
                         .AchievementsNotificationState_MapSequence()
                         .AchievementsNotificationState()
-                        .SegmentRewardsState_MapSequence()
-                        .SegmentRewardsState()
                         .MapShopState_MapSequence()
                         .MapShopState()
                         .DeliveryCompleteState_MapSequence()
