@@ -1,13 +1,10 @@
 using Amberlyn.Data.Balance;
-using Amberlyn.Level.Boosters;
 
 namespace Amberlyn.Progress;
 
 /// <summary>What a won level brings.</summary>
 public sealed partial class LevelDataProvider
 {
-    [StaticInject] private static IBoostersProvider _boostersProvider = null!;
-    [StaticInject] private static ICommonDataProvider _commonDataProvider = null!;
     [StaticInject] private static IPlayerSaves _playerSaves = null!;
     [StaticInject] private static IMapDataProvider _mapDataProvider = null!;
     [StaticInject] private static IEntitiesDataProvider _entitiesDataProvider = null!;
@@ -51,26 +48,8 @@ public sealed partial class LevelDataProvider
     {
         switch (reward.Type)
         {
-            case RewardTypes.Booster:
-                _boostersProvider.AddAvailableBooster(reward.ItemId, reward.Value);
-                break;
-            case RewardTypes.Coins:
-                _commonDataProvider.CoinsAccrual(cityId, reward.Value, AccrualType.Reward);
-                break;
-            case RewardTypes.Gems:
-                _commonDataProvider.GemsAccrual(reward.Value, AccrualType.LevelReward);
-                break;
             case RewardTypes.Production:
                 _entitiesDataProvider.UnlockLevelEntities(cityId, segmentIndex, levelIndex);
-                break;
-            case RewardTypes.Energy when reward.ItemId == "Max":
-                _commonDataProvider.IsFullLives = true;
-                break;
-            case RewardTypes.Energy when reward.ItemId == "Infinite":
-                _commonDataProvider.AddInfiniteLifes(reward.Value);
-                break;
-            case RewardTypes.Energy:
-                _commonDataProvider.Lives += reward.Value;
                 break;
             case RewardTypes.Pass:
                 _mapDataProvider.AccrualCurrentPasses(cityId, reward.Value);
@@ -79,6 +58,9 @@ public sealed partial class LevelDataProvider
                 break;
             case RewardTypes.Fabrics:
                 _wardrobeDataProvider.FabricsAccrual(reward.Value, true);
+                break;
+            default:
+                Rewards.Pay(reward, cityId);
                 break;
         }
     }

@@ -44,7 +44,7 @@ public static class GalleryItems
         var (reward, category, recipe, tag) = (UICompletedLevelRewardItem.Create(),
             UIWardrobeCategoryItem.Create(GarmentType.Dress),
             UIRecipePhotosessionView.Create(), UITagScore.Create());
-        var (cloth, level, prize, skin) = (UIEstimateClothItem.Create(), UIUnlockLevel.Create(), PhotosessionRewardItem.Create("Gems"),
+        var (cloth, level, prize, skin) = (UIEstimateClothItem.Create(), UIUnlockLevel.Create(), PhotosessionRewardItem.Create(RewardTypes.Gems),
             UISkinItem.Create("Art/Level/shoes-ruby"));
         reward.SetIcon(RewardTypes.Booster, Consts.Boosters.ExtraCoins);
         reward.SetCount(2);

@@ -31,6 +31,10 @@ public static partial class Kit
             .Add(track, knob);
     }
 
+    /// <summary>A switch beside the symbol of what it switches.</summary>
+    public static UiNode SwitchCard(string symbol, UiNode toggle) =>
+        Card(250, 96, null, Row(20, Symbol(symbol, 56, Styles.Wine), toggle).At(0.5f, 0.5f));
+
     /// <summary>The tab of a sheet: cream when chosen.</summary>
     public static Ui<Toggle> Tab(string words, float width, ToggleGroup group)
     {

@@ -7,10 +7,10 @@ public sealed class PhotosessionRewardItem : View
 
     public void Init(string text) => Text.Text = $"+{text}";
 
-    public static PhotosessionRewardItem Create(string icon)
+    public static PhotosessionRewardItem Create(RewardTypes type, string itemId = "")
     {
         var item = new PhotosessionRewardItem();
-        return Row(10, Icon(icon, 84), item.Text).As(item);
+        return Row(10, RewardIcon(84, type, itemId), item.Text).As(item);
     }
 }
 

@@ -36,11 +36,9 @@ public sealed class FormGamePause : Form
         form.BoostersSection.Add(Row(18, Text(ScriptTerms.BOOSTERS, Styles.RowHead, room: 200), form.BoosterInfo.Button).At(0, 0.5f, 34, 0),
             form.BoostersPanel.At(1, 0.5f, -34, -4));
         form.Window.Body.Add(
-            Row(32, Setting("sound", form.SoundsToggle), Setting("music", form.MusicToggle)), form.BoostersSection,
+            Row(32, SwitchCard("sound", form.SoundsToggle), SwitchCard("music", form.MusicToggle)), form.BoostersSection,
             Row(30, RoundButton("map", 116, Look.Rose).Clicked(form.ExitClickedExecute), RoundButton("restart", 116, Look.Honey).Clicked(form.RestartClickedExecute),
                 GreenButton(ScriptTerms.CONTINUE, 420, 120, "play", 50).Clicked(form.ContinueClickedExecute)));
         return form.Window.AsForm(form, new FormGamePauseMediator()).Add(form.BoosterInfo);
     }
-
-    private static UiNode Setting(string symbol, UiNode toggle) => Card(250, 96, null, Row(20, Symbol(symbol, 56, Styles.Wine), toggle).At(0.5f, 0.5f));
 }

@@ -1,0 +1,27 @@
+namespace Amberlyn.PhotoSession;
+
+/// <summary>The scene of a photo session.</summary>
+internal static class PhotosessionTemplate
+{
+    private const float PlayerX = 509, RivalX = 1421, Floor = 905;
+
+    [Template(Scenes.Folder + "Photosession")]
+    internal static Node Create()
+    {
+        var studio = Stage.Prop("Art/Rooms/studio", 960, 540, order: -1);
+        var canvas = new UiNode("Canvas").With(new Canvas());
+        return new Node().Add(
+            new Node("Context").With(new PhotosessionContext { Studio = studio.Get<Picture>()!, Canvas = canvas }),
+            new Node("World").With(new SceneRoot()).Add(studio,
+                Model("PlayerAvatar", PlayerX), Model("AIAvatar", RivalX),
+                Effect("Hearts", 960, 860), Effect("Confetti", PlayerX, 700), Effect("BigConfetti", 960, -220), canvas).Hidden());
+    }
+
+    private static Node Model(string id, float x) =>
+        new Node(id) { Position = Stage.Point(x, Floor), Scale = new Vector2(1.5f) }.With(new Figure("Avatar"), Named(id));
+
+    private static Node Effect(string id, float x, float y) =>
+        new Node(id) { Position = Stage.Point(x, y) }.With(new Particles(id) { PlayOnEnable = false, Order = 1 }, Named(id));
+
+    private static Identity Named(string id) => new() { Group = "Photosession", Id = id };
+}

@@ -1,0 +1,78 @@
+using Amberlyn.Data;
+using Amberlyn.Data.Saves;
+using Amberlyn.Framework;
+using Amberlyn.PhotoSession;
+using Amberlyn.Tutorials;
+
+namespace Amberlyn.Tests.PhotoSession;
+
+public sealed class PhotosessionTests : IDisposable
+{
+    private readonly PlayedGame _game = new("GlobalMap");
+
+    private static CommonData Save => Locator.Resolve<IPlayerSaves>()!.Data.Common;
+
+    private static ICommonDataProvider Wallet => Locator.Resolve<ICommonDataProvider>()!;
+
+    public void Dispose() => _game.Dispose();
+
+    [Fact]
+    public void TheLessonLeadsFromTheLobbyThroughTheFirstPhotoSessionToTheMap()
+    {
+        var (coins, gems) = (Wallet.Coins, Wallet.Gems);
+        _game.GoTo("Lobby");
+        _game.Tap("Click to continue");
+        _game.Tap("WardrobeDress");
+        _game.Tap("Select");
+        _game.Tap("WardrobeShoes");
+        _game.Tap("Select");
+        _game.Tap("PhotosessionStart");
+        _game.Until(() => PlayedGame.IsPlayed("Photosession"));
+        Assert.Equal("dress_1_1", Save.WardrobeCollectionData.EquippedGarments[GarmentType.Dress]);
+        Assert.True(Locator.Resolve<ITutorialService>()!.IsTutorialCompleted("Map_Lobby"));
+        _game.Tap("Collect");
+        _game.Until(() => PlayedGame.IsPlayed("Map-City_1"));
+        Assert.Equal((coins + 300, gems + 10), (Wallet.Coins, Wallet.Gems));
+        Assert.Equal(["Photosession_1"], Save.CompletePhotosessions);
+        Assert.Empty(Save.WardrobeCollectionData.EquippedGarments);
+    }
+
+    [Fact]
+    public void APauseHoldsTheRaceAndLeadsOutWithoutAReward()
+    {
+        var gems = Wallet.Gems;
+        _game.GoTo("Photosession");
+        _game.Run(3);
+        _game.Back();
+        _game.See(FormNames.PhotosessionPause);
+        var score = Score();
+        _game.Run(5);
+        Assert.Equal(score, Score());
+        _game.Back();
+        _game.Run(1);
+        Assert.True(Score() > score);
+        _game.Tap("pause");
+        _game.See(FormNames.PhotosessionPause);
+        _game.Tap("map");
+        _game.Until(() => PlayedGame.IsPlayed("Map-City_1"));
+        Assert.Equal((gems, 0), (Wallet.Gems, Save.CompletePhotosessions.Count));
+
+        static float Score() => Scenes.FindAll<PhotosessionBar>().First().MainSlider.Share;
+    }
+
+    [Fact]
+    public void TheHeroineAlwaysWins()
+    {
+        var over = 0;
+        using var heard = MessageRouter.Subscribe<Amberlyn.Messages.EstimationOverMessage>(_ => over++);
+        for (var i = 0; i < 5; i++)
+        {
+            _game.GoTo("Photosession");
+            _game.Run(6);
+            var bars = Scenes.FindAll<PhotosessionBar>().Select(bar => bar.MainSlider.Share).ToArray();
+            Assert.InRange(bars[0], 0.83f, 0.91f);
+            Assert.InRange(bars[1] / bars[0], 0.69f, 0.96f);
+        }
+        Assert.Equal(5, over);
+    }
+}
