@@ -42,4 +42,13 @@ public sealed class FormWardrobeSelectorMediator : FormMediator<FormWardrobeSele
         if (_wardrobeDataProvider.GetGarment(chosen.Id) is { } garment) MessageRouter.Publish(new EquipAvatarMessage(Type, garment.AttachmentId));
         else Log.Error($"Garment not exists: {chosen.Id}");
     }
+
+    /// <summary>With a drawer of the next photo session.</summary>
+    [Sample(FormNames.WardrobeSelector)]
+    internal static void ShowSample()
+    {
+        World.Files.IsSealed = true;
+        _gameInstance.CurrentWardrobeGarmentType = GarmentType.Shoes;
+        UIManager.CreateForm(FormNames.WardrobeSelector)!.Open();
+    }
 }

@@ -47,12 +47,21 @@ public sealed class FormPhotosessionEstimate : BackForm
         show.Interval(Step).Call(() => NextButton.Active = true);
     }
 
+    private UiNode Place() => new UiNode().With(this).Stretch().Add(
+        PlayerBar.Place(220, 230, 84, 560, Pin.Centre), AiBar.Place(1616, 230, 84, 560, Pin.Centre), ResultPanel.Place(610, 704, 700, 350, Pin.Centre).Add(
+            WinText.At(0.5f, 0, 0, -74), RewardsParent.At(0.5f, 0.5f, 0, -40), NextButton.At(0.5f, 1, 0, -40)));
+
     [Template(UIManager.Folder + FormNames.Estimate)]
-    internal static Node Create()
+    internal static Node Create() => new FormPhotosessionEstimate().Place().With(new FormPhotosessionEstimateMediator());
+
+    /// <summary>The race itself needs its studio.</summary>
+    [Sample(FormNames.Estimate)]
+    internal static void ShowSample()
     {
         var form = new FormPhotosessionEstimate();
-        form.ResultPanel.Add(form.WinText.At(0.5f, 0, 0, -74), form.RewardsParent.At(0.5f, 0.5f, 0, -40), form.NextButton.At(0.5f, 1, 0, -40));
-        return new UiNode().With(form, new FormPhotosessionEstimateMediator()).Stretch().Add(
-            form.PlayerBar.Place(220, 230, 84, 560, Pin.Centre), form.AiBar.Place(1616, 230, 84, 560, Pin.Centre), form.ResultPanel.Place(610, 704, 700, 350, Pin.Centre));
+        UIManager.GetContainer()!.Add(form.Place());
+        form.Open();
+        form.Init(1, 0.8f, 1.1f);
+        form.ShowResultPanel([new() { Type = RewardTypes.Gems, Value = 10 }, new() { Type = RewardTypes.Coins, Value = 300 }]);
     }
 }

@@ -28,9 +28,5 @@ public sealed class FormPhotosessionHUD : Form
 
 public sealed class FormPhotosessionHUDMediator : FormMediator<FormPhotosessionHUD>
 {
-    [StaticInject] private static PhotosessionSystem _photosessionSystem = null!;
-
     protected override void OnRegistered() => View.PauseButton.Clicked(static () => MessageRouter.Publish(new OpenPhotosessionPauseMessage()));
-
-    protected override void OnFormOpen() => Hear(_photosessionSystem, nameof(_photosessionSystem.Posed), View.Blink);
 }

@@ -4,9 +4,13 @@ namespace Amberlyn.PhotoSession;
 
 public sealed class PhotosessionRootState(Node canvas) : StateBuilderData.BuilderState
 {
-    private Form? _hud;
+    [StaticInject] private static PhotosessionSystem _photosessionSystem = null!;
 
-    public override void Awake() => _hud = UIManager.CreateForm(FormNames.PhotosessionHUD, canvas);
+    private FormPhotosessionHUD? _hud;
+
+    public override void Awake() => _hud = UIManager.CreateForm<FormPhotosessionHUD>(FormNames.PhotosessionHUD, canvas);
+
+    public override void Start() => _photosessionSystem.Posed += () => _hud?.Blink();
 
     public override void OnEnter()
     {
