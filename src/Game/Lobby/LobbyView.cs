@@ -42,6 +42,6 @@ public sealed class LobbyView : Component
             .Add(new Node("Avatar").With(view.Avatar), new Node("Sparkles").With(view.Sparkles));
         return new Node().Add(
             new Node("Context").With(new LobbyContext()),
-            new Node("World").With(new SceneRoot()).Add(Stage.Prop("Art/Rooms/dressing-room", 960, 540, order: -1), heroine).Hidden());
+            new Node("World").With(new SceneRoot()).Add(Stage.Prop("Art/Rooms/dressing-room", 960, 540, order: -1), heroine));
     }
 }

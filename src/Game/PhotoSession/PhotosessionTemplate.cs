@@ -14,7 +14,7 @@ internal static class PhotosessionTemplate
             new Node("Context").With(new PhotosessionContext { Studio = studio.Get<Picture>()!, Canvas = canvas }),
             new Node("World").With(new SceneRoot()).Add(studio,
                 Model("PlayerAvatar", PlayerX), Model("AIAvatar", RivalX),
-                Effect("Hearts", 960, 860), Effect("Confetti", PlayerX, 700), Effect("BigConfetti", 960, -220), canvas).Hidden());
+                Effect("Hearts", 960, 860), Effect("Confetti", PlayerX, 700), Effect("BigConfetti", 960, -220), canvas));
     }
 
     private static Node Model(string id, float x) =>
