@@ -51,6 +51,22 @@ public sealed class SoundTests : IDisposable
     }
 
     [Fact]
+    public void ABrokenListOfPlaylistsIsSilenceUntilItIsMended()
+    {
+        var file = Path.Combine(_world.DataFolder, "Audio", "Playlists.json");
+        Directory.CreateDirectory(Path.GetDirectoryName(file)!);
+        File.WriteAllText(file, """{ "Map": "song" }""");
+        var heard = new Recorder();
+        using var world = new TestWorld(contentFolder: _world.DataFolder, speakers: heard);
+        World.Sound.StartPlaylist("Map");
+        Assert.Empty(heard.Music);
+        Assert.Contains("Playlists.json:1:", Assert.Single(world.Errors));
+        File.WriteAllText(file, """{ "Map": ["song"] }""");
+        World.Sound.StartPlaylist("Map");
+        Assert.Equal(["song"], heard.Music);
+    }
+
+    [Fact]
     public void MusicFadesInRealTimeAndAMuteOutlivesIt()
     {
         World.Clock.Scale = 0;
