@@ -22,8 +22,13 @@ public sealed class Terms(string folder)
     /// <summary>What a language calls itself.</summary>
     public string NameOf(string language) => Parse(language)?.GetValueOrDefault(OwnName) ?? language;
 
+    /// <summary>Every term that has a text.</summary>
+    public IReadOnlyCollection<string> All => Texts.Keys;
+
+    private Dictionary<string, string> Texts => _texts ??= Read(Language) ?? [];
+
     /// <summary>None for a missing term.</summary>
-    public string? Translate(string? term) => term is null ? null : (_texts ??= Read(Language) ?? []).GetValueOrDefault(term);
+    public string? Translate(string? term) => term is null ? null : Texts.GetValueOrDefault(term);
 
     /// <summary>The language of this name, whatever the region: "English (Canada)" finds "English". None when there is none.</summary>
     public string? Find(string language)

@@ -1,4 +1,5 @@
 using Amberlyn.Level.Customers;
+using Amberlyn.Services.Narrative;
 using Icons = Amberlyn.Utilities.Consts.Resources.Common;
 
 namespace Amberlyn.Looks;
@@ -11,6 +12,7 @@ public static class PicturePaths
         Wares.Register();
         Stations.Register();
         CharacterTemplate.Register();
+        Dialogs.Register();
         var content = World.Content;
         content.AddPictures(Icons.UiLevelParameterIconFormat, "Art/Icons/{1}");
         content.AddPictures("UI/Icons/Rewards/Coins", "Art/Icons/CoinsCity_1");

@@ -2,15 +2,18 @@ using System.Globalization;
 using System.Text.RegularExpressions;
 using Amberlyn.Data.Balance;
 using Amberlyn.Progress;
+using Amberlyn.Services.Narrative;
 
 namespace Amberlyn.Startup;
 
 /// <summary>
 /// For developers: "Game-City_1-77" is the scene "Game" with a player who has just come to level 77 of that city, and
-/// "Game-City_1-77-1" and "-2" are its later tiers; likewise "Map-City_1-77". Nothing of it is saved.
+/// "Game-City_1-77-1" and "-2" are its later tiers; likewise "Map-City_1-77". "Narrative_0_2" is the map where this dialogue comes.
+/// Nothing of it is saved.
 /// </summary>
 internal static partial class AnyLevel
 {
+    [StaticInject] private static ICommonDataProvider _commonDataProvider = null!;
     [StaticInject] private static IDataService _dataService = null!;
     [StaticInject] private static IEntitiesDataProvider _entitiesDataProvider = null!;
     [StaticInject] private static IGameInstance _gameInstance = null!;
@@ -20,13 +23,17 @@ internal static partial class AnyLevel
     /// <summary>The scene that the name means; every other name means itself.</summary>
     public static string SceneOf(string name)
     {
+        if (IsDialogue(name)) return "Map-City_1";
         if (Name().Match(name) is not { Success: true } match) return name;
         return match.Groups["scene"].Value is "Map" ? $"Map-{match.Groups["city"]}" : match.Groups["scene"].Value;
     }
 
+    public static bool IsDialogue(string name) => World.Content.Has($"{Dialogs.Folder}City_1/{name}");
+
     /// <summary>Makes the player one who has come that far.</summary>
     public static async Task ComeTo(string name)
     {
+        if (IsDialogue(name)) name = "Map-City_1-" + NarrativeService.Find(name)?.RequiredId;
         if (Name().Match(name) is not { Success: true } match) return;
         var city = match.Groups["city"].Value;
         if (!_mapDataProvider.GetMapAddressFromLevelNumber(city, Number(match.Groups["level"]), out var segment, out var level))
@@ -55,7 +62,7 @@ internal static partial class AnyLevel
             _playerSaves.Data.City[city] = new() { Coins = _dataService.WorldCommonData.StartCoins };
             _mapDataProvider.SetCurrentPasses(city, -1);
         }
-        MessageRouter.Publish(new CommomDataLoadedMessage());
+        _commonDataProvider.OnDataLoad();
     }
 
     /// <summary>All levels before this one, with the upgrades that they advise, and as many later tiers as passes are needed.</summary>
@@ -73,6 +80,7 @@ internal static partial class AnyLevel
                 if ((segment, level) == (lastSegment, lastLevel)) return;
                 _mapDataProvider.CompleteLevelTier(city, overcomplete: false, segment, level, 0);
             }
+            _mapDataProvider.SetTakeSegmentRewards(city, segment);
         }
         // Nobody leaves a city before all its passes are won.
         while (_mapDataProvider.GetFirstLevelWithPassIndex(city, out var s, out var l, out var t)) _mapDataProvider.CompleteLevelTier(city, overcomplete: false, s, l, t);

@@ -1,4 +1,5 @@
 using Amberlyn.Looks;
+using Amberlyn.Services.Narrative;
 
 namespace Amberlyn.Startup;
 
@@ -82,6 +83,7 @@ public static class Boot
         await KernelApplication.LoadScene(IsScene(name) ? AnyLevel.SceneOf(name) : "Game");
         await Wait.Until(() => LocalSceneContext.IsPlayed);
         if (!IsScene(name)) Templates.OpenSample(typeof(Boot).Assembly, name);
+        if (AnyLevel.IsDialogue(name)) NarrativeService.Show(name);
         (Opening.Value, Shown.Value) = (false, true);
     });
 

@@ -1,3 +1,5 @@
+using Amberlyn.Services.Narrative;
+
 namespace Amberlyn.Startup;
 
 /// <summary>The scene that stays for the whole run: services and the canvas of all windows.</summary>
@@ -12,7 +14,8 @@ internal static class KernelScene
         foreach (var container in FormLayerNames.BackToFront) canvas.Add(new UiNode(container).Stretch());
         // What a lesson lifts out of the scene stands above the windows and below what guides the player.
         canvas.Find(FormLayerNames.ScreenBlocker)!.With(new RaisedLayer());
-        return new Node().Add(new Node("Kernel").With(new KernelApplication(), new KernelHandler(), new KernelConfiguration()), canvas);
+        var story = new Node("Narrative").With(new Identity { Group = NarrativeService.IdentityGroup, Id = NarrativeService.IdentityId }, new NarrativeMessageHandler());
+        return new Node().Add(new Node("Kernel").With(new KernelApplication(), new KernelHandler(), new KernelConfiguration()), story, canvas);
     }
 
     [Template(UIManager.Folder + FormNames.ScreenBlocker)]

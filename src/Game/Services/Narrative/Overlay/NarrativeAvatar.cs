@@ -1,0 +1,107 @@
+namespace Amberlyn.Services.Narrative;
+
+/// <summary>Somebody who speaks in dialogues: the term of the name, and who wears the figure.</summary>
+public sealed record NarrativeAvatarConfig(string NameId, string Who)
+{
+    private static readonly Dictionary<string, string> People = new()
+    {
+        ["AMANDA"] = "avatar",
+        ["CAMILLA"] = "rival",
+        ["MONICA"] = "hana",
+        ["BARBARA"] = "ruth",
+        ["COURIER"] = "finn",
+        ["GREG"] = "walter",
+        ["DAVID"] = "leo",
+        ["MIKE"] = "omar",
+    };
+
+    /// <summary>Called as in the keys of the texts; none when nobody is called so.</summary>
+    public static NarrativeAvatarConfig? Find(string id) => People.TryGetValue(id, out var who) ? new("CHAR_" + id, who) : null;
+}
+
+/// <summary>One place of the stage and who stands there.</summary>
+public sealed class NarrativeAvatar(float tweenPosition) : View
+{
+    private const float TweenDuration = 0.2f, InactiveScale = 0.9f;
+
+    private static readonly Colour InactiveColour = "#999999";
+
+    private readonly object _enableTweenTarget = new(), _activateTweenTarget = new();
+    private readonly Figure _graphic = new("Avatar");
+    private readonly UiNode _container = new UiNode("container") { Pivot = new(0.5f, 0) }.Stretch();
+    private string _avatarName = "";
+    private bool _isActive, _isShown;
+
+    public NarrativeAvatarName Name { get; } = new();
+
+    public bool IsEnableTweenComplete { get; private set; }
+
+    public bool IsActivateTweenComplete { get; private set; }
+
+    public void Setup(NarrativeAvatarConfig config)
+    {
+        _graphic.SetSkins(config.Who, config.Who + "/0");
+        _avatarName = World.Terms.Translate("NARRATIVE/" + config.NameId) ?? config.NameId;
+    }
+
+    /// <summary>Comes in from the side; without an id, leaves.</summary>
+    public void Enable(string id)
+    {
+        var isShown = id != "";
+        IsEnableTweenComplete = isShown == _isShown;
+        if (!IsEnableTweenComplete) Slide(isShown);
+        if (!isShown) Name.SetName("");
+        else if (_isActive) Name.SetName(_avatarName);
+    }
+
+    /// <summary>Speaks, or stands back.</summary>
+    public void Activate(bool flag)
+    {
+        _isActive = flag;
+        IsActivateTweenComplete = false;
+        Tweens.Kill(_activateTweenTarget);
+        if (flag) Node.PlaceLast();
+        _graphic.ColourTo(flag ? Colour.White : InactiveColour, TweenDuration).Key(_activateTweenTarget);
+        _container.ScaleTo(flag ? 1 : InactiveScale, TweenDuration).Key(_activateTweenTarget).OnComplete(() => IsActivateTweenComplete = true);
+        Name.SetName(flag ? _avatarName : "");
+    }
+
+    /// <summary>The clip "…_start" once, then "…_loop".</summary>
+    public void SetState(string state)
+    {
+        _graphic.Play(state + "_start");
+        _graphic.Queue(state + "_loop", loop: true);
+    }
+
+    /// <summary>Nobody stands here.</summary>
+    public void Deactivate()
+    {
+        Tweens.Kill(_enableTweenTarget);
+        Tweens.Kill(_activateTweenTarget);
+        _isActive = _isShown = Node.Active = false;
+        _container.Scale = new(InactiveScale);
+        _container.AnchoredPosition = new(tweenPosition, 0);
+        _graphic.Tint = InactiveColour;
+        Node.PlaceFirst();
+        Name.Hide();
+    }
+
+    public static NarrativeAvatar Create(float x, float fromSide)
+    {
+        var avatar = new NarrativeAvatar(fromSide);
+        avatar._container.Add(new UiNode("figure").With(avatar._graphic).Stretch());
+        return new UiNode("avatar").Add(avatar._container).Place(x - 250, 130, 500, 900, Pin.Bottom).As(avatar);
+    }
+
+    private void Slide(bool isShown)
+    {
+        _isShown = isShown;
+        Tweens.Kill(_enableTweenTarget);
+        Node.Active = true;
+        _container.AnchoredMoveTo(new(isShown ? 0 : tweenPosition, 0), TweenDuration).Key(_enableTweenTarget).OnComplete(() =>
+        {
+            IsEnableTweenComplete = true;
+            Node.Active = isShown;
+        });
+    }
+}
