@@ -33,7 +33,12 @@ internal static partial class AnyLevel
     /// <summary>Makes the player one who has come that far.</summary>
     public static async Task ComeTo(string name)
     {
-        if (IsDialogue(name)) name = "Map-City_1-" + NarrativeService.Find(name)?.RequiredId;
+        if (IsDialogue(name))
+        {
+            await ComeTo("Map-City_1-" + NarrativeService.Find(name)?.RequiredId);
+            ClearTheStage();
+            return;
+        }
         if (Name().Match(name) is not { Success: true } match) return;
         var city = match.Groups["city"].Value;
         if (!_mapDataProvider.GetMapAddressFromLevelNumber(city, Number(match.Groups["level"]), out var segment, out var level))
@@ -52,6 +57,14 @@ internal static partial class AnyLevel
         await Learn(city, Number(match.Groups["level"]));
         await _dataService.LoadCityConfig(city);
         await ResourcesUtility.PreloadCity(city);
+    }
+
+    /// <summary>Neither a lesson nor a new shop speaks into a dialogue.</summary>
+    private static void ClearTheStage()
+    {
+        var lessons = _dataService.TutorialData.MapStates.Concat(_dataService.TutorialCommonData.MapStates);
+        _playerSaves.Data.Common.Tutorial.CompletedTutorials.AddRange(lessons.Select(lesson => lesson.Id));
+        _mapDataProvider.SetSegmentPresented(_gameInstance.CurrentCity, _gameInstance.CurrentSegment);
     }
 
     private static void Begin()

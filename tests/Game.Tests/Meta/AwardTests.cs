@@ -12,6 +12,8 @@ public sealed class AwardTests
     {
         using var game = new PlayedGame("Map-City_1-20");
         var (awards, wallet) = (Locator.Resolve<IAchievementsDataProvider>()!, Locator.Resolve<ICommonDataProvider>()!);
+        awards.SetCurrentProgress("COVER_STAR", awards.Achievements["COVER_STAR"].Grades[^1].Condition);
+        game.GoTo("Map-City_1");
         for (var left = 2; left >= 0; left--)
         {
             var banner = game.See(FormNames.AchievementsNotification);
