@@ -35,15 +35,19 @@ public sealed class UIBankItem : View
 
     public UiNode PriceIcon { get; } = Icon("Gems", 44);
 
-    /// <summary>Keeps what is there when the store has no price yet.</summary>
-    public void SetPriceText(string? price)
+    /// <param name="price">None as long as the store has not answered.</param>
+    public void ShowProduct(IAPData? product, string? price)
     {
         if (price is not null) PriceText.Text = price;
+        if (product is null) return;
+        CountText.SetNumber((int)product.Payouts[0].Quantity);
+        foreach (var line in _payouts) line.Init(product.Payouts);
     }
 
-    public void SetPayouts(IReadOnlyList<IAPPayoutData> payouts)
+    public void ShowBooster(BoosterData booster)
     {
-        foreach (var line in _payouts) line.Init(payouts);
+        PriceText.SetNumber(booster.Price);
+        BuyText.Text = $"{ScriptLocalization.BUY} x{booster.Count}";
     }
 
     public static UIBankItem GemPack(int number)

@@ -1,3 +1,5 @@
+using Amberlyn.Meta.Promotions;
+using Amberlyn.Progress;
 using static Amberlyn.Data.Saves.DailyTaskProgressionData;
 
 namespace Amberlyn.Meta.MapHud;
@@ -51,9 +53,9 @@ public sealed class FormMapTopMostHUD : Form
 
     public Ui<Button> LobbyButton { get; } = Tile(ScriptTerms.CAPTIONS.WARDROBE, "Art/People/dress-rosa").With(Id("Lobby"));
 
-    public Ui<Button> PromoPanel { get; } = Offer("Art/Ui/sticker", "-80%");
+    public Ui<Button> PromoPanel { get; } = Offer("Art/Ui/sticker", "-80%").With(new UIPromoPanel());
 
-    public Ui<Button> SupportPromoPanel { get; } = Offer("Art/Ui/sticker:violet", "SALE");
+    public Ui<Button> SupportPromoPanel { get; } = Offer("Art/Ui/sticker:violet", ScriptTerms.SALE).With(new UISupportPromoPanel());
 
     public UiNode AchievementsReminder { get; } = News();
 
@@ -89,6 +91,8 @@ public sealed class FormMapTopMostHUD : Form
     [Sample(FormNames.MapTopMostHUD)]
     internal static void ShowAll()
     {
+        World.Files.IsSealed = true;
+        Locator.Resolve<IPromotionsDataProvider>()!.SupportPromoEndTime = DateTimeUtility.GetUnixTimestamp() + Consts.Common.SecondsInAnHour;
         var form = new FormMapTopMostHUD();
         UIManager.GetContainer(FormLayerNames.TopMost)!.Add(form.Look());
         (form.LivesPanel.Lives, form.LivesPanel.Timer, form.PassesPanel.Passes) = (3, 760, 9);

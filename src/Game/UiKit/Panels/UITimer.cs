@@ -22,7 +22,9 @@ public sealed class UITimer(TextStyle? style = null) : View
     {
         var time = TimeSpan.FromMilliseconds(Math.Round(seconds * 1000));
         if (time <= TimeSpan.Zero) return "00:00:00";
-        return time.ToString(_showHours ? @"hh\:mm\:ss" : @"mm\:ss");
+        // Offers last for days.
+        var minutes = time.ToString(@"mm\:ss");
+        return _showHours ? $"{(int)time.TotalHours:00}:{minutes}" : minutes;
     }
 
     protected override void OnUpdate()

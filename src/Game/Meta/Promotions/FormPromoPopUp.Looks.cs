@@ -1,0 +1,70 @@
+namespace Amberlyn.Meta.Promotions;
+
+public sealed partial class FormPromoPopUp
+{
+    [Template(UIManager.Folder + FormNames.PromoPopUpStarter)]
+    private static Node CreateStarter() => CreateOne("StarterPack", ScriptTerms.EASY_START, hasGift: true);
+
+    [Template(UIManager.Folder + FormNames.PromoPopUpCouturier)]
+    private static Node CreateCouturier() => CreateOne("CouturierBonus", ScriptTerms.IAP.BENEFICIAL_OFFER, hasGift: true);
+
+    [Template(UIManager.Folder + FormNames.PromoPopUpFashionIcon)]
+    private static Node CreateFashionIcon() => CreateOne("FashionIconDiscount", ScriptTerms.IAP.WORTHY_OFFER);
+
+    [Template(UIManager.Folder + FormNames.PromoPopUpRubiesDiscountPack)]
+    private static Node CreateRubies() => CreateOne("RubiesDiscountPack", ScriptTerms.IAP.HOT_OFFER);
+
+    [Template(UIManager.Folder + FormNames.PromoPopUpRubyFund)]
+    private static Node CreateRubyFund() => CreateOne("RubyFundBonus", ScriptTerms.IAP.GRAND_OFFER, hasGift: true);
+
+    private static Node CreateOne(string group, string title, bool hasGift = false)
+    {
+        var idlePlace = new UiNode { Scale = new Vector2(0.6f) }.At(0, 1, -10, -40);
+        var form = new FormPromoPopUp { ShowFader = true, GiftBox = hasGift ? UIRewardBox.Create(idlePlace) : null };
+        form._panelsContainer.Sized(848, 212);
+        var window = new Window(960, 640, title, form._panelsContainer, Row(12, Icon("Time", 48), form.Timer), form.BuyButton.Add(form.Sticker.At(1, 0.5f, 110, 0)))
+            .At(0.5f, 0.5f, 260, 40).Add(idlePlace);
+        window.Close.Clicked(form.OnCloseButtonClick);
+        form._rootPanel.Add(Piece("../Promotions/" + group, 600).At(0.5f, 0.5f, -500, 10), window);
+        return form.Finish();
+    }
+
+    [Template(UIManager.Folder + FormNames.PromoPopUpChoice)]
+    private static Node CreateChoice()
+    {
+        var question = new Form { ShowFader = true };
+        var form = new FormPromoPopUp
+        {
+            ShowFader = true, IsChoice = true, ConfirmationForm = question, Timer = UITimer.Create(Styles.Light), OffersCountText = Text("", Styles.Light),
+            LeftButton = RoundButton("left", 110).At(0.5f, 0.5f, -715, -14), RightButton = RoundButton("right", 110).At(0.5f, 0.5f, 715, -14),
+        };
+        form.LeftButton.Clicked(() => form.OnScrollButtonClick(-1));
+        form.RightButton.Clicked(() => form.OnScrollButtonClick(1));
+        form._rootPanel.With(new SwipeManager()).Add(
+            Ribbon(ScriptTerms.CHOOSEOFFER, 640).At(0.5f, 0.5f, 0, -381), Row(10, Icon("Time", 46), form.Timer).At(0.5f, 0.5f, 0, -288),
+            form._panelsContainer.At(0.5f, 0.5f, 0, -20), form.Sticker.At(0.5f, 0.5f, 250, -222), form.LeftButton, form.RightButton,
+            form.BuyButton.At(0.5f, 0.5f, 0, 310), form.OffersCountText.At(0.5f, 0.5f, 0, 404), CloseButton().Clicked(form.OnCloseButtonClick).At(0.5f, 0.5f, 715, -373));
+        form._rootPanel.Get<SwipeManager>()!.OnSwipeCompleted += form.Swipe;
+        var node = form.Finish();
+        node.Add(form.CreateQuestion(question).Hidden());
+        return node;
+    }
+
+    private UiNode Finish() => _rootPanel.AsForm(this, "ui_popup", new FormPromoPopUpMediator()).Add(GiftBox);
+
+    /// <summary>Whether the player really wants none of them.</summary>
+    private UiNode CreateQuestion(Form question)
+    {
+        var window = new Window(820, 450, ScriptTerms.ARE_YOU_SURE, Text(ScriptTerms.SURE_REFUSE_OFFER, Styles.Number, wrap: 640), Row(30,
+            RoseButton(ScriptTerms.YES, 240, 96).Clicked(() => CloseButtonClickedEvent?.Invoke()), GreenButton(ScriptTerms.NO, 320, 108).Clicked(question.Close)));
+        return window.AsForm(question, "ui_popup");
+    }
+
+    /// <summary>Only one that begins on the panels.</summary>
+    private void Swipe(SwipeManager.SwipeDirection direction, Vector2 start, Vector2 end)
+    {
+        if (CurrentPanel is not { } panel || Math.Abs(World.Screen.ToWorld(start).Y - panel.Node.WorldPosition.Y) > panel.Node.WorldBox.Size.Y / 2) return;
+        if (direction == SwipeManager.SwipeDirection.Right) OnScrollButtonClick(-1);
+        else if (direction == SwipeManager.SwipeDirection.Left) OnScrollButtonClick(1);
+    }
+}

@@ -1,0 +1,34 @@
+using Amberlyn.Data.Balance;
+using Amberlyn.Looks;
+using Amberlyn.Meta.Rewards;
+
+namespace Amberlyn.Meta.Promotions;
+
+/// <summary>A card for one payout of an offer: a whole heap of it, and how much that is.</summary>
+public static class UIPromoChoiceItem
+{
+    /// <summary>So many coins are a large heap.</summary>
+    private const int Many = 4000;
+
+    [StaticInject] private static IGameInstance _gameInstance = null!;
+
+    public static UiNode Create(IAPPayoutData payout, float width, float height)
+    {
+        var quantity = (int)payout.Quantity;
+        var size = height - 60;
+        var (picture, words) = (payout.PayoutType, payout.SubType) switch
+        {
+            (PayoutType.Currency, "Gems") => (PicturePaths.Gems(quantity), null),
+            (PayoutType.Currency, "Coins") => ($"Art/Icons/Coins{(quantity < Many ? "Small" : "Large")}{_gameInstance.CurrentCity}", null),
+            (PayoutType.Other, "Immortality") => ("Art/Icons/EnergyInfinite", RewardCells.Duration(quantity)),
+            (PayoutType.Resource, "Booster") => ($"Art/Boosters/{payout.Data}", $"x{quantity}"),
+            _ => ("", ""),
+        };
+        if (picture.Length == 0) Log.Error($"Unexpected payout: {payout.PayoutType} {payout.SubType}");
+        var amount = Text(words ?? "", Styles.Number, room: width - 16);
+        if (words is null) amount.Part.SetNumber(quantity);
+        var icon = Image(picture, size, size);
+        icon.Part.KeepShape = true;
+        return Card(width, height, null, Column(0, icon, amount).At(0.5f, 0.5f));
+    }
+}

@@ -1,0 +1,81 @@
+using Amberlyn.Data;
+using Amberlyn.Level.Boosters;
+using Amberlyn.Meta.Promotions;
+using Amberlyn.Progress;
+using Amberlyn.Services;
+
+namespace Amberlyn.Tests.Meta;
+
+/// <summary>The map offers something, and the player buys it for play money.</summary>
+public sealed class OfferTests : IDisposable
+{
+    private readonly PlayedGame _game = new("Map-City_1-77");
+    private readonly IPromotionsDataProvider _offers = Locator.Resolve<IPromotionsDataProvider>()!;
+    private readonly ICommonDataProvider _wallet = Locator.Resolve<ICommonDataProvider>()!;
+
+    private static int Irons => Locator.Resolve<IBoostersProvider>()!.GetBoosterAvailableCount(Consts.Boosters.SuperIron);
+
+    public void Dispose() => _game.Dispose();
+
+    [Fact]
+    public void AGiftIsPaidOnceAndOnlyThenTheOfferEnds()
+    {
+        var offer = Arrive(PromotionGroupID.StarterPack, FormNames.PromoPopUpStarter);
+        var (gems, irons) = (_wallet.Gems, Irons);
+        Buy(offer);
+        _game.Until(() => _wallet.Gems == gems + 100);
+        _game.Until(() => offer.GiftBox!.Node.IsActive);
+        _game.Back();
+        _game.Tap("Click to continue");
+        Assert.Equal((irons, true), (Irons, offer.IsOpen));
+        _game.Tap("Collect");
+        _game.Until(() => !offer.IsAlive);
+        Assert.Equal((irons + 2, null, PromotionState.PreparingNext), (Irons, _wallet.PayoutsDebt, _offers.CurrentState));
+    }
+
+    [Fact]
+    public void OneOfThreeAfterTheOtherIsBought()
+    {
+        var offer = Arrive(PromotionGroupID.Choice_1, FormNames.PromoPopUpChoice);
+        foreach (var next in new[] { "Choice_1_2", "Choice_1_3", "Choice_1_1" })
+        {
+            Assert.Equal(next, offer.CurrentPanel!.Promotion.PromotionID);
+            Buy(offer);
+            _game.Until(() => _offers.GetBoughtIAPs().Contains(next) || _offers.CurrentState == PromotionState.PreparingNext);
+        }
+        _game.Until(() => !offer.IsAlive);
+        Assert.Equal(PromotionState.PreparingNext, _offers.CurrentState);
+    }
+
+    [Fact]
+    public void WhoLeavesIsAskedAndTheOfferRunsOut()
+    {
+        var offer = Arrive(PromotionGroupID.Choice_1, FormNames.PromoPopUpChoice);
+        _game.Tap("close");
+        _game.Tap("No");
+        _game.Tap("close");
+        Assert.True(offer.IsOpen);
+        _game.Tap("Yes");
+        _game.Until(() => !offer.IsAlive);
+        Assert.Equal(PromotionState.Shown, _offers.CurrentState);
+        Assert.InRange(_offers.CurrentStateEndTime - DateTimeUtility.GetUnixTimestamp(), 2879 * 60, 2880 * 60);
+    }
+
+    private FormPromoPopUp Arrive(string group, string window)
+    {
+        var awards = Locator.Resolve<IAchievementsDataProvider>()!;
+        foreach (var (key, grade) in awards.GetNeededNotifications()) awards.NotificationShown(key, grade);
+        var save = Locator.Resolve<IPlayerSaves>()!.Data.Common;
+        (save.PromotionGroupID, save.PromotionState, save.PromotionStateEndTime) = (group, PromotionState.Assigned, DateTimeUtility.Eternity);
+        _offers.Initialize();
+        _game.Tap("Collect");
+        return (FormPromoPopUp)_game.See(window);
+    }
+
+    private void Buy(FormPromoPopUp offer)
+    {
+        _game.Tap(offer.BuyButton);
+        _game.See(nameof(FormPurchase));
+        _game.Tap($"Buy for {offer.CurrentPanel!.IAPPrice}");
+    }
+}
