@@ -37,7 +37,7 @@ internal sealed class TapPlayer(TestWorld world)
     }
 
     /// <summary>Where the finger of a lesson points; what only explains is tapped away.</summary>
-    private static Vector2 FindLesson()
+    public static Vector2 FindLesson()
     {
         var overlay = Scenes.FindAll<Form>().First(form => form.Node.Name == FormNames.Tutorial).Node.Find("overlay")!;
         var pointed = overlay.Children.FirstOrDefault(part => part is { Active: true, Name: "finger" or "frame" });

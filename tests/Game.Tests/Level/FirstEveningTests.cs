@@ -1,0 +1,45 @@
+using Amberlyn.CityMap;
+using Amberlyn.Data;
+using Amberlyn.Level;
+using Amberlyn.Level.Customers;
+
+namespace Amberlyn.Tests.Level;
+
+public sealed class FirstEveningTests
+{
+    /// <summary>What leads on, the most wanted first.</summary>
+    private static readonly string[] WaysOn = ["Continue", "Play", "OK", "Collect", "Claim", "Select", "Photo shoot", "Start", "Upgrade", "close"];
+
+    /// <summary>Levels won and lost, lessons, the first upgrades, gifts: all that a new player meets, by taps alone.</summary>
+    [Fact]
+    public void ANewPlayerFindsTheWayThroughTheFirstLevels()
+    {
+        using var game = new PlayedGame();
+        game.Tap("Accept");
+        game.Until(() => IsPlaying);
+        var place = Locator.Resolve<IGameInstance>();
+        for (var plays = 0; place is not { CurrentLevel: 11 }; plays++)
+        {
+            Assert.InRange(plays, 0, 25);
+            GoToLevel(game);
+            place = Locator.Resolve<IGameInstance>();
+            new TapPlayer(game.World).Play();
+            game.Run(10);
+        }
+    }
+
+    private static bool IsPlaying => Locator.Resolve<CharactersSystem>() is { IsStarted: true } && Locator.Resolve<GameSystem>()!.GameState == GameState.Play;
+
+    private static void GoToLevel(PlayedGame game)
+    {
+        for (var taps = 1; !IsPlaying; taps++)
+        {
+            Assert.True(taps < 90, $"No way on from {string.Join(' ', Scenes.FindAll<Form>().Where(form => form.IsOpen).Select(form => form.Node.Name))}");
+            // What costs something is only wanted now and then.
+            if (TutorialBehaviour.IsOpen) game.World.Tap(TapPlayer.FindLesson());
+            else if (WaysOn.Skip(taps % 7 == 0 ? WaysOn.Length - 1 : 0).Select(Things.Find).FirstOrDefault(thing => thing is not null) is { } button) game.Tap(button);
+            else if (Scenes.FindAll<MapView>().FirstOrDefault()?.LastPlayableLevel is { } pin) game.World.Tap(pin.Node.WorldPosition + new Vector2(0, 0.3f));
+            game.Run(1);
+        }
+    }
+}
