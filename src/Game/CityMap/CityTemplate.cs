@@ -81,7 +81,7 @@ internal static class CityTemplate
         town.Add(balloon, Ferry(view.Place(part, 796, 806)));
         if (city != Consts.Map.Cities.Ordered[^1]) return;
         var pattern = new Node("Pattern").With(new Picture(World.Content.PictureOf(Consts.Resources.Map.LevelsComingSoon)));
-        town.Add(new Node("Coming soon") { Position = balloon.Position }
+        town.Add(new Node("Coming soon") { Position = balloon.Position, Scale = new Vector2(0.88f) }
             .With(new BoxCollider { Offset = new Vector2(0, 2), Size = new Vector2(4, 4) }, new MapLevelsComingSoon { View = pattern, Before = balloon }).Add(pattern));
     }
 

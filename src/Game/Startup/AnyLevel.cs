@@ -14,6 +14,7 @@ namespace Amberlyn.Startup;
 internal static partial class AnyLevel
 {
     [StaticInject] private static ICommonDataProvider _commonDataProvider = null!;
+    [StaticInject] private static IAchievementsDataProvider _achievementsDataProvider = null!;
     [StaticInject] private static IDataService _dataService = null!;
     [StaticInject] private static IEntitiesDataProvider _entitiesDataProvider = null!;
     [StaticInject] private static IGameInstance _gameInstance = null!;
@@ -53,6 +54,8 @@ internal static partial class AnyLevel
         var tier = Number(match.Groups["tier"]);
         if (tier > 0) _mapDataProvider.CompleteLevelTier(city, overcomplete: false, segment, level, tier - 1);
         foreach (var other in Consts.Map.Cities.Ordered) SeeAll(other);
+        _achievementsDataProvider.InitializeData();
+        foreach (var (award, grade) in _achievementsDataProvider.GetNeededNotifications()) _achievementsDataProvider.NotificationShown(award, grade);
         _gameInstance.Current = new PlayerPlace(city, segment, level, tier);
         await Learn(city, Number(match.Groups["level"]));
         await _dataService.LoadCityConfig(city);
@@ -112,7 +115,11 @@ internal static partial class AnyLevel
     private static LevelStates See(string city, int segment, int level, int tier)
     {
         var state = _mapDataProvider.GetLevelState(city, segment, level, tier, out _);
-        if (state == LevelStates.ShopStartPack) _mapDataProvider.SetSegmentPresented(city, segment);
+        if (state == LevelStates.ShopStartPack)
+        {
+            _mapDataProvider.SetTakeSegmentRewards(city, segment - 1);
+            _mapDataProvider.SetSegmentPresented(city, segment);
+        }
         else if (state is LevelStates.New or LevelStates.PreAvailable) _mapDataProvider.PresentLevelTierCompleted(city, segment, level, tier);
         else if (state == LevelStates.PreCompleted) _mapDataProvider.PresentLevelCompleted(city, segment, level);
         else if (state == LevelStates.PreStartPack) _mapDataProvider.PresentStartPack(city, segment, level);

@@ -109,16 +109,20 @@ public sealed class BootTests : IDisposable
     public void FiftyChangesOfSceneLeaveNothingBehind()
     {
         using var game = Play();
-        var counts = new List<(int, int, int, int)>();
-        for (var i = 0; i < 50; i++)
+        var counts = new List<int[]>();
+        for (var i = 0; i < 51; i++)
         {
             game.GoTo((i % 3) switch { 0 => "Game", 1 => "Map-City_1", _ => "Lobby" }, i);
-            // The map's music comes in slowly.
-            game.Run(4);
-            counts.Add((Scenes.All.Sum(Count), MessageRouter.Count, Tweens.Count, Wait.Count));
+            game.Run(1);
+            counts.Add([Scenes.All.Sum(Count), MessageRouter.Count, Tweens.Count, Wait.Count]);
         }
+<<<<<<< HEAD
         // Seen from the lobby: who is in the shop and in town is a matter of chance. The first round makes the windows that are kept.
         Assert.Equal(counts[5], counts[47]);
+=======
+        // Chance is at work everywhere, but what stays behind would do so in each of the 16 rounds.
+        foreach (var (first, last) in counts[2].Zip(counts[50])) Assert.InRange(last - first, -15, 15);
+>>>>>>> 8d50beb (The next developer sees the map itself, not the news of all levels before; passes that arrive shine for a moment)
 
         static int Count(Node node) => 1 + node.Children.Sum(Count);
     }

@@ -51,7 +51,11 @@ public sealed class MapWorldButton : CityEnd
     /// <summary>All aboard.</summary>
     public Picture Arrow { get; } = new("Art/Ui/arrow-up");
 
-    protected override void ShowOpen() => (PassesPanel.Active, Arrow.Node.Active) = (false, true);
+    protected override void ShowOpen()
+    {
+        (PassesPanel.Active, Arrow.Node.Active) = (false, true);
+        ((UiNode)Arrow.Node).AnchoredMoveTo(new Vector2(0, -18), 0.6f).Loops(-1, LoopKind.BackAndForth);
+    }
 
     protected override void ShowClosed(int passes, int required)
     {
