@@ -116,13 +116,9 @@ public sealed class BootTests : IDisposable
             game.Run(1);
             counts.Add([Scenes.All.Sum(Count), MessageRouter.Count, Tweens.Count, Wait.Count]);
         }
-<<<<<<< HEAD
-        // Seen from the lobby: who is in the shop and in town is a matter of chance. The first round makes the windows that are kept.
-        Assert.Equal(counts[5], counts[47]);
-=======
-        // Chance is at work everywhere, but what stays behind would do so in each of the 16 rounds.
-        foreach (var (first, last) in counts[2].Zip(counts[50])) Assert.InRange(last - first, -15, 15);
->>>>>>> 8d50beb (The next developer sees the map itself, not the news of all levels before; passes that arrive shine for a moment)
+        // The first round makes the windows that are kept. Chance is at work everywhere, but what stays behind does so in each round.
+        var rounds = (50 - 5) / 3;
+        foreach (var (first, last) in counts[5].Zip(counts[50])) Assert.InRange(last - first, -rounds + 1, rounds - 1);
 
         static int Count(Node node) => 1 + node.Children.Sum(Count);
     }
