@@ -45,7 +45,7 @@ public sealed class LifeTests
     }
 
     [Fact]
-    public void ANodeThatSwitchesItselfOffStillWakesItsOtherComponentsButNoChildren()
+    public void WhatComesAfterAComponentThatSwitchesItsNodeOffSleepsOn()
     {
         using var world = new TestWorld();
         var told = new List<string>();
@@ -56,7 +56,7 @@ public sealed class LifeTests
         };
         Scenes.Create("Scene").Add(node);
         world.Step();
-        Assert.Equal(["beside wakes"], told);
+        Assert.Empty(told);
         node.Active = true;
         world.Step();
         Assert.Equal(["beside wakes", "below wakes", "beside on", "below on", "beside starts", "below starts", "beside updates", "below updates"], told);
