@@ -39,6 +39,7 @@ public sealed class PhotosessionContext : LocalSceneContext
         {
             [StateTypes.Photosession_Estimate] = new PhotosessionEstimateState(),
             [StateTypes.Photosession_GameOverWin] = new PhotosessionGameOverWinState(),
+            [StateTypes.Photosession_GameOverLose] = new PhotosessionGameOverLoseState(),
             [StateTypes.Photosession_Pause] = new PhotosessionPauseState(),
         });
         return new StateMachineBuilder(nameof(PhotosessionContext))

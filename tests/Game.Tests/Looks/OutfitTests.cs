@@ -1,5 +1,6 @@
 using Amberlyn.Data;
 using Amberlyn.Looks;
+using Amberlyn.PhotoSession;
 
 namespace Amberlyn.Tests.Looks;
 
@@ -37,4 +38,14 @@ public sealed class OutfitTests
         outfit.Equip(type, "");
         Assert.Equal(skins, string.Join(' ', outfit.Skins.Skip(2)));
     }
+
+    [Theory]
+    [InlineData("Dress Shoes", "")]
+    [InlineData("Top Bottom Shoes", "")]
+    [InlineData("", "Dress Top Bottom Shoes")]
+    [InlineData("Top", "Bottom Shoes")]
+    [InlineData("Bottom Shoes", "Top")]
+    public void AnOutfitIsADressOrTwoHalvesAndAlwaysShoes(string worn, string missing) =>
+        Assert.Equal(missing, string.Join(' ', FormConfirmPhotosessionMediator.FindMissing(
+            worn.Split(' ', StringSplitOptions.RemoveEmptyEntries).ToDictionary(Enum.Parse<GarmentType>, static slot => slot))));
 }
