@@ -42,6 +42,7 @@ public sealed class PinPlanTests : IDisposable
         Scenes.Create("Map").Add(view.Node);
         view.Node.Active = true;
         Assert.Equal(_game.Data.Segments[city].Sum(shop => shop.Levels.Count), view.LevelPivots.Count);
+        Assert.Equal(_game.Data.Segments[city].Count * Street.Parts + 1, view.Parts.Count);
         foreach (var (pin, next) in view.LevelPivots.Zip(view.LevelPivots.Skip(1)))
         {
             Assert.True(pin.Position.X < next.Position.X);

@@ -71,5 +71,23 @@ public sealed class ScrollTests : IDisposable
         Assert.Equal(0, goal.WorldPosition.X, 0.01f);
     }
 
+    [Fact]
+    public void ARoundSceneTurnsAPlaceToTheTop()
+    {
+        var place = new Node { Position = new Vector2(3, 0) };
+        var map = new ScrollCircleMap { ScrollPivot = new Node().Add(place), MapParallax = new Node() };
+        var arrivals = 0;
+        map.CenteringEnded += () => arrivals++;
+        Scenes.Active.Add(new Node().With(map).Add(map.ScrollPivot, map.MapParallax));
+        map.Center(place.WorldPosition);
+        _flow.Run(0.1);
+        Assert.Equal((90, 1), (map.Angle, arrivals));
+        Assert.Equal(new Vector2(0, 3), place.WorldPosition, (a, b) => Vector2.Distance(a, b) < 0.01f);
+        (map.MinAngle, map.Angle) = (-90, 300);
+        Assert.Equal(-60, map.Angle);
+        map.Angle = 270;
+        Assert.Equal(-90, map.Angle);
+    }
+
     public void Dispose() => _flow.Dispose();
 }

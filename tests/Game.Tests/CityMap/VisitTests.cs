@@ -1,3 +1,4 @@
+using Amberlyn.CityMap;
 using Amberlyn.Data;
 using Amberlyn.Data.Saves;
 using Amberlyn.Progress;
@@ -42,6 +43,44 @@ public sealed class VisitTests
         // A new visit finds everything as this one has left it.
         Assert.Equal(Wanderer.Plan.Select(pin => pin.State), flow.Map.Levels.Select(pin => pin.State));
         Assert.Empty(flow.Errors);
+    }
+
+    /// <summary>New balance data can bring news behind a gate.</summary>
+    [Theory]
+    [InlineData(LevelStates.New, LevelStates.Available)]
+    [InlineData(LevelStates.PreAvailable, LevelStates.Available)]
+    [InlineData(LevelStates.PreCompleted, LevelStates.Completed)]
+    [InlineData(LevelStates.PreStartPack, LevelStates.StartPack)]
+    public void APinThatFliesInTellsItsNewsByItself(LevelStates news, LevelStates settled)
+    {
+        using var flow = new MapFlow(_ => new Wanderer().PlayUntil(() => Map.IsLevelTierCompleted("City_1", 0, 3, 0), furthest: true));
+        var pin = flow.Map.Levels[5];
+        pin.State = LevelStates.Hidden;
+        pin.SaveState(news);
+        flow.Map.Levels[0].StartPack = true;
+        flow.Map.NewPackAnimation();
+        flow.Run(6);
+        Assert.Equal((settled, 0), (pin.State, flow.Map.AnimatingLevels.Count));
+        Assert.Equal(Vector2.Zero, pin.Node.Position);
+    }
+
+    [Theory]
+    [InlineData(1, "LevelStart")]
+    [InlineData(25, "Main")]
+    public void WhoComesForALevelFindsItsCardOnce(int level, string state)
+    {
+        using var flow = new MapFlow(before =>
+        {
+            new Wanderer().PlayUntil(() => Map.IsLevelTierCompleted("City_1", 0, 3, 0), furthest: true);
+            Locator.Resolve<MapSceneSystem>()!.WantedLevel = (0, level, 0);
+        });
+        Assert.Equal(state, flow.State);
+        if (state == "LevelStart") Assert.Equal(level, flow.Instance.CurrentLevel);
+        flow.Publish(new BackMessage());
+        // As when a shop has been opened meanwhile.
+        flow.Machine.CurrentState.Parent!.ChangeState("PassAnimation");
+        flow.Run(3);
+        Assert.Equal("Main", flow.State);
     }
 
     private static IMapDataProvider Map => Locator.Resolve<IMapDataProvider>()!;

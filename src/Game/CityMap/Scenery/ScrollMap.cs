@@ -3,13 +3,14 @@ namespace Amberlyn.CityMap.Scenery;
 /// <summary>Moves a wide scene sideways: by drag and wheel, gliding on for a while, or by itself to a place that is to be seen.</summary>
 public sealed class ScrollMap : Component, IDragHandler, IWheelHandler
 {
-    /// <summary>What is left of the speed after a second.</summary>
-    private const float Deceleration = 0.01f;
-
     /// <summary>Units that the map glides on for a notch of the wheel.</summary>
     private const float WheelStep = 1.6f;
 
-    private float _velocity, _lastPosX, _glideSpeed;
+    /// <summary>A map that is let go as fast as this is heard.</summary>
+    private const float FlickSpeed = 8;
+
+    private readonly Inertia _inertia = new();
+    private float _lastPosX, _glideSpeed;
     private double _glideEnd;
     private bool _isDragging;
 
@@ -45,7 +46,7 @@ public sealed class ScrollMap : Component, IDragHandler, IWheelHandler
     public void Center(Vector2 position, float time)
     {
         var x = GetPosXByPosition(position);
-        _velocity = 0;
+        _inertia.Stop();
         _glideEnd = World.Clock.Time + time;
         if (time > 0) _glideSpeed = (Math.Clamp(x, MinPosX, MaxPosX) - PosX) / time;
         else PosX = x;
@@ -71,13 +72,17 @@ public sealed class ScrollMap : Component, IDragHandler, IWheelHandler
         PosX -= Node.ToLocal(pointer.WorldPosition).X - Node.ToLocal(before).X;
     }
 
-    public void OnDragEnd(PointerEvent pointer) => _isDragging = false;
+    public void OnDragEnd(PointerEvent pointer)
+    {
+        if (_isDragging && _inertia.Speed > FlickSpeed) World.Sound.Play("ui_swipe");
+        _isDragging = false;
+    }
 
     public void OnWheel(PointerEvent pointer)
     {
         if (!CanManualScroll) return;
         _glideEnd = 0;
-        _velocity += pointer.Wheel * WheelStep * MathF.Log(Deceleration);
+        _inertia.Push(-pointer.Wheel * WheelStep);
     }
 
     protected override void OnWake() => Node.Components.Add(Collider);
@@ -86,7 +91,7 @@ public sealed class ScrollMap : Component, IDragHandler, IWheelHandler
     {
         World.Screen.Resized += FitCollider;
         FitCollider();
-        _velocity = 0;
+        _inertia.Stop();
         _lastPosX = PosX;
     }
 
@@ -102,19 +107,13 @@ public sealed class ScrollMap : Component, IDragHandler, IWheelHandler
         if (time <= 0) return;
         var glide = (float)Math.Min(time, _glideEnd - (World.Clock.Time - time));
         if (glide > 0) PosX += _glideSpeed * glide;
-        else if (_isDragging) _velocity = float.Lerp(_velocity, (PosX - _lastPosX) / time, Math.Min(1, time * 10));
-        else if (_velocity != 0)
-        {
-            _velocity *= MathF.Pow(Deceleration, time);
-            if (Math.Abs(_velocity) < 1) _velocity = 0;
-            else PosX += _velocity * time;
-        }
+        else if (_inertia.Step(_isDragging ? PosX - _lastPosX : null) is not 0 and var way) PosX += way;
         _lastPosX = PosX;
     }
 
     private void Stop()
     {
-        _velocity = 0;
+        _inertia.Stop();
         _glideEnd = 0;
     }
 
