@@ -139,6 +139,21 @@ public sealed class DataFolder(string path) : IDisposable
         TryDelete(At(name));
     }
 
+    /// <summary>With everything in it.</summary>
+    public void DeleteFolder(string name)
+    {
+        if (IsSealed || !Directory.Exists(At(name))) return;
+        try
+        {
+            AllowChange();
+            Directory.Delete(At(name), recursive: true);
+        }
+        catch (Exception error) when (IsRefusal(error))
+        {
+            Log.Error($"Cannot delete {name}: {error.Message}");
+        }
+    }
+
     private string At(string name) => System.IO.Path.Combine(Path, name);
 
     private static byte[]? Make(string name, Func<byte[]> content)

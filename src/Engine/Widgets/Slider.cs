@@ -47,6 +47,14 @@ public class Slider : Widget, IPressHandler, IDragHandler
         }
     }
 
+    /// <summary>For showing what is stored: no event.</summary>
+    public void SetSilently(float value, float max)
+    {
+        _max = max;
+        _value = Math.Clamp(value, Min, Math.Max(Min, max));
+        ShowFill();
+    }
+
     /// <summary>0 to 1; a slider whose ends are equal answers 0.</summary>
     public float Share
     {

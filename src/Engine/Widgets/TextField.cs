@@ -12,7 +12,15 @@ public sealed class TextField(Label label) : Widget, IClickHandler
     public event Action<string>? Changed;
 
     /// <summary>Shown while there is no text.</summary>
-    public string Placeholder { get; init; } = "";
+    public string Placeholder
+    {
+        get;
+        set
+        {
+            field = value;
+            Show();
+        }
+    } = "";
 
     public bool IntegersOnly { get; init; }
 

@@ -25,7 +25,7 @@ public static partial class Kit
     public static Ui<TextField> Field(float width, string placeholder = "", bool integersOnly = false)
     {
         var words = new Label("", Styles.Small) { Align = TextAlign.Left };
-        var sheet = Image(Art + "card", 0, 0, Styles.CardChosen).Stretch();
+        var sheet = Image(Art + "card", 0, 0, Styles.CardLocked).Stretch();
         return Make(new TextField(words) { Placeholder = placeholder, IntegersOnly = integersOnly }, width, 56).With(new HitArea())
             .Add(sheet, new UiNode("words").With(words).Stretch(18, 0, 18, 0));
     }

@@ -8,7 +8,11 @@ namespace Amberlyn.Tests.Texts;
 public sealed partial class ForeignWindowsTests : IDisposable
 {
     /// <summary>For developers.</summary>
-    private static readonly string[] Plain = [nameof(Gallery), nameof(GalleryItems)];
+    private static readonly string[] Plain =
+    [
+        nameof(Gallery), nameof(GalleryItems), FormNames.Cheats, FormNames.SavesConsole, FormNames.RemoteConfig, FormNames.BundlesConsole,
+        FormNames.CompleteLevels, FormNames.ForceDailyTask,
+    ];
 
     private readonly CopiedContent _content = new("Art", "Figures", "Fonts", "Particles");
 

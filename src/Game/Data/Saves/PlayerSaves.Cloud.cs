@@ -108,7 +108,8 @@ public sealed partial class PlayerSaves
         return true;
     }
 
-    private static void GoTo(string city)
+    /// <summary>To the newest level of a city.</summary>
+    internal static void GoTo(string city)
     {
         if (city == _gameInstance.CurrentCity) return;
         _gameInstance.CurrentCity = city;

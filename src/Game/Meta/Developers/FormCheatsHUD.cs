@@ -1,4 +1,4 @@
-namespace Amberlyn.Meta.Cheats;
+namespace Amberlyn.Meta.Developers;
 
 /// <summary>The way into the developers' console, on their devices only.</summary>
 public sealed class FormCheatsHUD : Form

@@ -1,0 +1,65 @@
+using Amberlyn.Startup;
+
+namespace Amberlyn.Meta.Developers;
+
+/// <summary>The parts of the content that come from elsewhere, and how much of each is still to come.</summary>
+public sealed class FormBundlesConsole : Form
+{
+    private readonly ScrollList _bundlesContainer = new(960, 544, 16);
+
+    public void AddBundle(string bundleId, string postfix, bool downloaded, Action<string> downloadCallback, Action<string> deleteCallback)
+    {
+        var line = UIBundleItem.Create();
+        line.SetBundleId(bundleId);
+        line.SetBundleName(postfix);
+        line.SetDownloadButtonVisible(!downloaded);
+        line.SetDeleteButtonVisible(downloaded);
+        (line.OnDownloadClicked, line.OnDeleteClicked) = (downloadCallback, deleteCallback);
+        _bundlesContainer.Content.Add(line.Node);
+    }
+
+    public void Clear() => _bundlesContainer.Content.DestroyChildren();
+
+    [Template(UIManager.Folder + FormNames.BundlesConsole)]
+    private static Node Create()
+    {
+        var form = new FormBundlesConsole { ShowFader = true };
+        return new Window(1120, 740, "Content", form._bundlesContainer).AsForm(form, new FormBundlesConsoleMediator());
+    }
+}
+
+public sealed class FormBundlesConsoleMediator : FormMediator<FormBundlesConsole>
+{
+    private Job? _job;
+
+    protected override void OnFormOpen() => Run(Init);
+
+    /// <summary>One at a time: a list that is made anew must not get the lines of the old one.</summary>
+    private void Run(Func<Task> task)
+    {
+        _job?.Stop();
+        _job = View.Node.Run(task);
+    }
+
+    private async Task Init()
+    {
+        View.Clear();
+        foreach (var label in ResourcesUtility.RemoteAssets)
+        {
+            var size = await ResourcesUtility.Store.GetBundleSize(label);
+            View.AddBundle(label, size > 0 ? $" ({size / 1024f / 1024f:0.0} MB)" : "", size == 0, Download, Delete);
+        }
+    }
+
+    private void Download(string label) => Run(async () =>
+    {
+        await ResourcesUtility.Store.DownloadBundle(label);
+        await Init();
+    });
+
+    private void Delete(string label)
+    {
+        ResourcesUtility.Store.RemoveBundle(label);
+        Run(Init);
+    }
+}

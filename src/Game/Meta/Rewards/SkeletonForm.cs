@@ -1,0 +1,76 @@
+namespace Amberlyn.Meta.Rewards;
+
+/// <summary>A gift box drops in and opens, and what was in it rises above it. Before the window goes, the box closes again.</summary>
+public abstract class SkeletonForm : Form
+{
+    private const float WordsTime = 0.3f, ItemTime = 0.27f;
+
+    private readonly Figure _box = new("GiftBox") { Real = true };
+    private readonly Ui<Stack> _items = Row(28).At(0.5f, 0.5f, 0, -130);
+    private readonly CanvasGroup _words = new();
+
+    /// <summary>From the wish to close until it opens again.</summary>
+    public bool Closes { get; private set; }
+
+    public override void Open(params IReadOnlyList<object?> args)
+    {
+        if (Closes) base.Close(force: true);
+        base.Open(args);
+    }
+
+    public override void Close(bool force)
+    {
+        if (force) base.Close(force);
+        else if (IsOpen && !Closes)
+        {
+            Closes = true;
+            _box.Play("end")!.Completed += () => base.Close(force: true);
+        }
+    }
+
+    /// <summary>None of them can be seen before the box is open.</summary>
+    public void Present(params IReadOnlyList<UiNode?> items)
+    {
+        _items.Add([.. items]);
+        _items.PopAway();
+        _box.Play("start");
+        _box.Queue("opened", loop: true);
+    }
+
+    protected override void OnOpen(IReadOnlyList<object?> args)
+    {
+        Closes = false;
+        Tweens.Kill(this);
+        _words.Alpha = 0;
+        _items.DestroyChildren();
+    }
+
+    protected override void OnWake()
+    {
+        base.OnWake();
+        _box.SetSkins("simple");
+        _box.Event += (name, _) =>
+        {
+            if (name == "text_appearance") Show(1, Eases.BackOut);
+            else if (name == "text_disappearance") Show(0, Eases.BackIn);
+        };
+    }
+
+    private protected UiNode Arrange(params ReadOnlySpan<Component> mediators)
+    {
+        var claim = GreenButton(ScriptTerms.CLAIM, 400, 116).Clicked(Claim).At(0.5f, 0.5f, 0, 430);
+        return new UiNode().With(this).With(mediators).Stretch().Add(Group(300, 312).With(_box).At(0.5f, 0.5f, 0, 180), _items,
+            new UiNode("words").With(_words).Add(Ribbon(ScriptTerms.REWARD, 560).At(0.5f, 0.5f, 0, -380), claim).Stretch());
+    }
+
+    private void Claim()
+    {
+        if (!Closes) MessageRouter.Publish(new BackMessage());
+    }
+
+    private void Show(float size, Ease ease)
+    {
+        _words.FadeTo(size, WordsTime).Real().Key(this);
+        foreach (var item in _items.Children) item.ScaleTo(size, ItemTime).Ease(ease).Real().Key(this);
+    }
+}
