@@ -1,3 +1,5 @@
+using Amberlyn.Meta.Bank;
+
 namespace Amberlyn.Tutorials.Map;
 
 /// <summary>The first time that a life is missing, unless something else is being taught.</summary>
@@ -26,6 +28,49 @@ public sealed class MapTutorialStateGems : MapTutorialBaseState
         Step("ShowGems", Show("01")).OnClosed(Next);
         Step("ShowBuyButton", Show("02")).On<OpenBankMessage>(Close, Next);
         Finished();
+    }
+}
+
+/// <summary>
+/// The bank sells boosters, too, and gives the first ones away. No city teaches it: its last step waits for a tab that the bank does
+/// not have.
+/// </summary>
+public sealed class MapTutorialStateBuyBooster : MapTutorialBaseState
+{
+    private const string BoosterID = Consts.Boosters.ExtraCoins;
+    private const int BoosterBuyCount = 2, GemsTabIndex = 2;
+
+    private string _oldPrice = "";
+
+    public override bool AutoActivate => true;
+
+    private static UIBankItem? BankItem => IdentityManager.GetIdentity("UIBankItems", BoosterID)?.Node.Get<UIBankItem>();
+
+    protected override void Script()
+    {
+        Root(Block, Next);
+        Step("Idle").On<MapMainStateStartMessage>(Next);
+        Step("ShowButton", Unblock, Show("01")).On<BankWindowOpenedMessage>(Close, Next);
+        Step("BuyBooster", Block, After(1, Unblock, Show("02"), Offer, SetFree(BoosterID, true)))
+            .On<BoosterAccrualMessage>(static it => it.Id == BoosterID, Give, SetFree(BoosterID, false), Next);
+        Step("OpenGems", Show("03")).On<BankTabOpenMessage>(static it => it.TabIndex == GemsTabIndex, Next);
+        Step(BaseStates.Finished, Close, Complete);
+    }
+
+    private void Offer()
+    {
+        if (BankItem is not { } item) return;
+        _oldPrice = item.PriceText.Text;
+        item.PriceText.Term = ScriptTerms.FREE;
+        item.PriceIcon.Active = false;
+    }
+
+    private void Give()
+    {
+        _boostersProvider.AddAvailableBooster(BoosterID, BoosterBuyCount);
+        if (BankItem is not { } item) return;
+        item.PriceText.Text = _oldPrice;
+        item.PriceIcon.Active = true;
     }
 }
 

@@ -1,0 +1,80 @@
+namespace Amberlyn.Meta.Bank;
+
+/// <summary>A card of a shop that buys at a press anywhere on it. What it holds is filled in while it is shown.</summary>
+public sealed class UIShopItem(string id, bool isIap, bool expanded) : View
+{
+    private const float Width = 300;
+
+    private readonly Ui<Stack> _rewardItemContainer = Row(12);
+    private readonly Label _titleText = Text("", Styles.RowHead, room: Width - 40), _priceText = Text("", Styles.Sub), _quantityText = Text("", Styles.Big);
+
+    public event Action<UIShopItem>? BuyClickedEvent;
+
+    public string Id { get; } = id;
+
+    public bool IsIAP { get; } = isIap;
+
+    public bool Expanded { get; } = expanded;
+
+    public string Title { get => _titleText.Text; set => _titleText.Text = value; }
+
+    public string Price { get => _priceText.Text; set => _priceText.Text = value; }
+
+    public int Quantity
+    {
+        get;
+        set
+        {
+            field = value;
+            _quantityText.SetNumber(value);
+        }
+    }
+
+    public void AddContent(string icon, string text) => _rewardItemContainer.Add(Column(2, Image(icon, 84, 84), Text(text, Styles.Number)));
+
+    public void ClearContent() => _rewardItemContainer.DestroyChildren();
+
+    public void BuyClickedExecute() => BuyClickedEvent?.Invoke(this);
+
+    protected override void OnDisable() => ClearContent();
+
+    public static UIShopItem Create(string id, bool isIap = false, bool expanded = false)
+    {
+        var item = new UIShopItem(id, isIap, expanded);
+        return Pressable(Width, 360, Card(Width, 360).Stretch(), Column(16, item._titleText, item._quantityText, item._rewardItemContainer, item._priceText).At(0.5f, 0.5f))
+            .Clicked(item.BuyClickedExecute).As(item);
+    }
+}
+
+/// <summary>What the next level of a station costs, whether it is worth it, or that there is none.</summary>
+public sealed class UIShopItemInfo : UIBehaviourElement
+{
+    private readonly UIBuyButtonCoinsGems _buyButton = UIBuyButtonCoinsGems.Create(ScriptTerms.UPGRADE, 460, 40, 200);
+    private readonly UiNode _recommendedPanel = Hint(ScriptTerms.SHOP_RECOMMENDED).At(0.5f, 0, 0, -40), _maxLevelImage = Piece("check-badge", 84).At(0.5f, 0.5f).Hidden();
+
+    public bool Recommended { get => _recommendedPanel.Active; set => _recommendedPanel.Active = value; }
+
+    public bool Locked
+    {
+        set
+        {
+            _buyButton.Node.Active = !value;
+            if (value) Recommended = false;
+        }
+    }
+
+    public void SetPrice(int coins, int gems) => _buyButton.Show(coins, gems);
+
+    public void SetMaxLevel()
+    {
+        Locked = true;
+        _maxLevelImage.Active = true;
+    }
+
+    public static UIShopItemInfo Create()
+    {
+        var info = new UIShopItemInfo();
+        Group(460, 120, info._buyButton, info._recommendedPanel, info._maxLevelImage).With(info);
+        return info;
+    }
+}
