@@ -1,6 +1,7 @@
 using Amberlyn.Data;
 using Amberlyn.Data.Balance;
 using Amberlyn.Level.Boosters;
+using Amberlyn.Lobby;
 using Amberlyn.Progress;
 using Amberlyn.Services;
 using static Amberlyn.Tests.Content.GameContent;
@@ -169,8 +170,12 @@ internal sealed class Rules
                 "An achievement has three grades, each harder than the last", Tables + "Achievements.json", id);
         }
         foreach (var (id, session) in Set.Photosessions.Photosessions)
+        {
             Require(session.Clothes.Keys.ToHashSet().SetEquals(session.Fabrics.Keys), "Each slot needs clothes and a price in fabrics",
                 Tables + "Photosessions.json", id);
+            Require(session.Clothes.Values.All(static garments => garments.Count is > 0 and <= FormWardrobeSelector.Most), "A drawer holds one to six garments",
+                Tables + "Photosessions.json", id);
+        }
     }
 
     private void CheckStore()

@@ -11,6 +11,7 @@ public sealed class RestlessPlayerTests
     [InlineData("Game-City_1-13", 1)]
     [InlineData("Game-City_1-50", 2)]
     [InlineData("Game-City_2-30", 3)]
+    [InlineData("Lobby-City_1-30", 4)]
     public void TheGameAlwaysGoesOn(string name, int seed)
     {
         using var world = new TestWorld(seed: seed);

@@ -18,6 +18,10 @@ public sealed class GlobalMapTests
         Assert.Equal(0, Find(middle).WorldPosition.X, 3);
         game.Run(2);
         Assert.Equal(middle != "City_1", Find("City_2").Get<CityItemView>()!.Trigger.Enabled);
+        if (middle != "Coming soon") return;
+        // A city with nothing left to win can still be visited.
+        game.Tap("City_2");
+        game.Until(() => PlayedGame.IsPlayed("Map-City_2"));
     }
 
     [Fact]
