@@ -120,7 +120,7 @@ public sealed class UpgradeTests : IDisposable
         _game.World.Run(1);
         var advice = Locator.Resolve<ILevelDataProvider>()!.GetRecommendationEntities(City, 0);
         Assert.Equal(_shop.GetUpgradesOrder(City, 0).Where(advice.Contains), Shown(form).Take(advice.Count));
-        Assert.Contains(form.Items.Values.Single(static row => row.Toggle.Value).Id, advice);
+        Assert.Contains(form.Items.Values.Single(static row => row.Selected).Id, advice);
         var last = Shown(form)[^1];
         _shop.StartEntityDelivery(City, last, 2, 0);
         form.Close();
@@ -128,7 +128,7 @@ public sealed class UpgradeTests : IDisposable
         // Before it has gone.
         form.Open();
         _game.World.Run(1);
-        Assert.Equal((last, last), (Shown(form)[0], form.Items.Values.Single(static row => row.Toggle.Value).Id));
+        Assert.Equal((last, last), (Shown(form)[0], form.Items.Values.Single(static row => row.Selected).Id));
         Assert.Equal(_shop.GetUpgradesOrder(City, 0).Count, Shown(form).Length);
     }
 

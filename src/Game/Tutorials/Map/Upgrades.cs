@@ -23,6 +23,8 @@ public sealed class MapTutorialStateUpgradeItems : MapTutorialBaseState
             .On<DeliveryForceMessage>(Close, Block, Next);
         // What the first upgrade has brought up is read first.
         Step("ScrollToItem_2", FreeDelivery(true), Scroll(ItemId_2, select: false), After(0.5f, () => _isQuiet = true))
+            // The courier goes: nobody is to be quicker than the next bubble.
+            .On<BackMessage>(Block)
             .When(() => _isQuiet && _tutorialService.CountActiveTutorials() <= 1 && IdentityManager.GetIdentity("UI_Form", FormNames.DeliveryComplete) is null,
                 Go(static () => CanUpgrade(ItemId_2) ? "ChooseItem_2" : "CloseShop"));
         Step("ChooseItem_2", Unblock, Show("04")).On<ShopUpgradesItemSelectedMessage>(static it => it.ItemId == ItemId_2, Next);
@@ -59,8 +61,10 @@ public sealed class MapTutorialStateFirstDelivery : MapTutorialBaseState
             Activate();
             Next();
         }));
-        Step("ShowInfo", MakeFree, Show("01")).On<DeliveryCompleteMessage>(Go(BaseStates.Finished)).OnClosed(Next);
-        Step("ForceDelivery", Show("02")).On<DeliveryForceMessage>(Next).On<DeliveryCompleteMessage>(Next).On<ShopUpgradesCloseMessage>(Next);
+        // Who leaves the shop is told the next time.
+        Action[] later = [Close, TakeMoneyAgain, Deactivate, Go("Idle")];
+        Step("ShowInfo", MakeFree, Show("01")).On<ShopUpgradesCloseMessage>(later).On<DeliveryCompleteMessage>(Go(BaseStates.Finished)).OnClosed(Next);
+        Step("ForceDelivery", Show("02")).On<ShopUpgradesCloseMessage>(later).On<DeliveryForceMessage>(Next).On<DeliveryCompleteMessage>(Next);
         Finished(Close, TakeMoneyAgain);
     }
 
