@@ -40,6 +40,7 @@ public sealed class FirstEveningTests
             else if (WaysOn.Skip(taps % 7 == 0 ? WaysOn.Length - 1 : 0).Select(Things.Find).FirstOrDefault(thing => thing is not null) is { } button) game.Tap(button);
             else if (Scenes.FindAll<MapView>().FirstOrDefault()?.LastPlayableLevel is { } pin) game.World.Tap(pin.Node.WorldPosition + new Vector2(0, 0.3f));
             game.Run(1);
+            game.Until(static () => !ScreenFader.IsUp);
         }
     }
 }
