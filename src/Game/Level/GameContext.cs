@@ -12,7 +12,7 @@ public sealed class GameContext : LocalSceneContext
     [StaticInject] private static IGameInstance _gameInstance = null!;
     [StaticInject] private static IPromotionsDataProvider _promotionsDataProvider = null!;
 
-    [Template(Scenes.Folder + "Game"), Template(Scenes.Folder + "Level")]
+    [Template(Scenes.Folder + "Game")]
     internal static Node Create() => new() { Children = { new Node("Context") { Components = { new GameContext() } } } };
 
     protected override void OnInitialized()
