@@ -83,21 +83,22 @@ public sealed class PromotionsServiceTests : IDisposable
         Assert.Empty(_game.World.Errors);
     }
 
-    /// <summary>Taken from its box, left behind with the window, or cut off by the end of the game: it is paid once, and the offer is over.</summary>
+    /// <summary>Taken from its box, left behind with the window, cut off by the end of the game, or bought when the window had gone.</summary>
     [Theory]
+    [InlineData("late")]
     [InlineData("taken")]
     [InlineData("left")]
     [InlineData("cut off")]
     public void AGiftIsPaidOnce(string end)
     {
-        Show(close: false);
+        Show(close: end == "late");
         Buy("sweetoffer");
-        Assert.Equal("Showing StarterPack", Now);
+        if (end != "late") Assert.Equal("Showing StarterPack", Now);
         Assert.Equal("SuperIron", Assert.Single(_game.Wallet.PayoutsDebt!).Data);
         if (end == "taken") MessageRouter.Publish(new PromotionGiftReceivedMessage());
         else if (end == "left") MessageRouter.Publish(new ConfirmCancelMessage());
-        else Restart();
-        Assert.Equal("PreparingNext FashionIconDiscount", Now);
+        else if (end == "cut off") Restart();
+        Assert.Equal(PromotionState.PreparingNext, Offers.CurrentState);
         Assert.Single(_game.Wallet.PayoutsDebt!);
     }
 

@@ -53,8 +53,13 @@ public sealed class DialogueMachine(IReadOnlyList<DialogueState> states) : Compo
             })
             .Update(state =>
             {
-                foreach (var action in script.Actions) action.Update();
-                if (state.IsActive && next is not null && script.Actions.All(action => action.IsFinished)) state.ChangeState(next);
+                var isDone = true;
+                for (var i = 0; i < script.Actions.Count; i++)
+                {
+                    script.Actions[i].Update();
+                    isDone &= script.Actions[i].IsFinished;
+                }
+                if (isDone && next is not null && state.IsActive) state.ChangeState(next);
             })
             .Exit(_ =>
             {

@@ -1,4 +1,5 @@
 using Amberlyn.Data.Balance;
+using Amberlyn.Meta.Rewards;
 
 namespace Amberlyn.Services;
 
@@ -63,14 +64,14 @@ public sealed class FormPurchase : OutsideForm
 
     private static UiNode CreateCard(PayoutDefinition payout)
     {
-        var (type, subType) = payout.Subtype switch
+        var (type, subType, amount) = payout.Subtype switch
         {
-            "Booster" => (RewardTypes.Booster, payout.Data),
-            "Immortality" => (RewardTypes.Energy, "EnergyInfinite"),
-            "Gems" => (RewardTypes.Gems, ""),
-            _ => (RewardTypes.Coins, ""),
+            "Booster" => (RewardTypes.Booster, payout.Data, $"x{payout.Quantity}"),
+            "Immortality" => (RewardTypes.Energy, "EnergyInfinite", RewardCells.Duration((int)payout.Quantity)),
+            "Gems" => (RewardTypes.Gems, "", $"{payout.Quantity}"),
+            _ => (RewardTypes.Coins, "", $"{payout.Quantity}"),
         };
-        var amount = type == RewardTypes.Energy ? string.Format(ScriptLocalization.IAP.HOURS, payout.Quantity / 60) : $"{payout.Quantity:0}";
-        return Card(CardSize, CardSize + 10, null, Column(2, RewardIcon(84, type, subType), Text(amount, Styles.Number, room: CardSize - 16)).At(0.5f, 0.5f));
+        var content = Column(2, RewardIcon(84, type, subType), Text(amount, Styles.Number, room: CardSize - 16));
+        return Card(CardSize, CardSize + 10, null, content.At(0.5f, 0.5f));
     }
 }
