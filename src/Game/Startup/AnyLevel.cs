@@ -62,12 +62,14 @@ internal static partial class AnyLevel
         await ResourcesUtility.PreloadCity(city);
     }
 
-    /// <summary>Neither a lesson nor a new shop speaks into a dialogue.</summary>
+    /// <summary>Neither a lesson, a new shop nor an offer speaks into a dialogue.</summary>
     private static void ClearTheStage()
     {
         var lessons = _dataService.TutorialData.MapStates.Concat(_dataService.TutorialCommonData.MapStates);
         _playerSaves.Data.Common.Tutorial.CompletedTutorials.AddRange(lessons.Select(lesson => lesson.Id));
         _mapDataProvider.SetSegmentPresented(_gameInstance.CurrentCity, _gameInstance.CurrentSegment);
+        (_playerSaves.Data.Common.PromotionGroupID, _playerSaves.Data.Common.PromotionState) = (PromotionGroupID.StarterPack, PromotionState.Shown);
+        _playerSaves.Data.Common.PromotionStateEndTime = DateTimeUtility.Eternity;
     }
 
     private static void Begin()

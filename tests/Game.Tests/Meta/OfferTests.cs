@@ -68,7 +68,6 @@ public sealed class OfferTests : IDisposable
         var save = Locator.Resolve<IPlayerSaves>()!.Data.Common;
         (save.PromotionGroupID, save.PromotionState, save.PromotionStateEndTime) = (group, PromotionState.Assigned, DateTimeUtility.Eternity);
         _offers.Initialize();
-        _game.Tap("Collect");
         return (FormPromoPopUp)_game.See(window);
     }
 

@@ -34,6 +34,7 @@ public sealed class NarrativeTests
     public void WithoutADialogueTheMapGoesOn()
     {
         using var game = new PlayedGame("Map-City_1-3");
+        Arrive(game);
         Enter();
         Assert.NotEqual("Narrative", Map.CurrentState.Name);
         // It is due, but the second city has none.
@@ -54,5 +55,5 @@ public sealed class NarrativeTests
         Arrive(game);
     }
 
-    private static void Arrive(PlayedGame game) => game.Until(() => Map.CurrentState.Name == "Main", "the map, ready to be used");
+    private static void Arrive(PlayedGame game) => game.Until(() => Map.CurrentState.Path.Contains("Main"), "the map, ready to be used");
 }
