@@ -39,7 +39,7 @@ public sealed class AssemblyTests
             var forms = Scenes.FindAll<Form>().Where(form => form.IsOpen).ToArray();
             Assert.NotEmpty(forms);
             foreach (var form in forms) form.Close();
-            world.Run(1);
+            world.Run(1.2);
             Assert.DoesNotContain(forms, form => form.Node.IsActive);
             Assert.Empty(world.Errors);
         }

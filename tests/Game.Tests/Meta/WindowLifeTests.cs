@@ -1,0 +1,56 @@
+using Amberlyn.Data;
+using Amberlyn.Progress;
+using Amberlyn.Tests.Level.Ui;
+
+namespace Amberlyn.Tests.Meta;
+
+public sealed class WindowLifeTests : IDisposable
+{
+    private readonly LevelWindows _game = new();
+
+    public void Dispose() => _game.Dispose();
+
+    [Theory]
+    [InlineData(FormNames.Bank)]
+    [InlineData(FormNames.NotEnoughGemsState)]
+    [InlineData(FormNames.Settings)]
+    [InlineData(FormNames.ChangeLanguage)]
+    [InlineData(FormNames.Privacy)]
+    [InlineData(FormNames.RateUs)]
+    [InlineData(FormNames.AchievementsWindow)]
+    [InlineData(FormNames.AchievementsNotification, "DESIGNER", 1)]
+    [InlineData(FormNames.PromoSupport, "com.corvane.amberlyn.supportoffer_1")]
+    [InlineData(FormNames.PromoGifts)]
+    [InlineData(FormNames.Cheats)]
+    [InlineData(FormNames.SavesConsole)]
+    [InlineData(FormNames.BundlesConsole)]
+    public void AWindowThatComesAndGoesLeavesNothingBehind(string name, params object[] args)
+    {
+        _game.Instance.CurrentContext = ContextId.Map;
+        Locator.Resolve<IAchievementsDataProvider>()!.InitializeData();
+        var window = _game.Open<Form>(name);
+        var (nodes, back) = (0, 0);
+        using var listening = MessageRouter.Subscribe<BackMessage>(_ => back++);
+        for (var i = 0; i < 6; i++)
+        {
+            Locator.Resolve<IPromotionsDataProvider>()!.LastReceivedGifts = [new() { PayoutType = Amberlyn.Data.Balance.PayoutType.Currency, SubType = "Gems", Quantity = 1 }];
+            // Again while it still closes.
+            window.Close();
+            _game.World.Run(0.1);
+            window.Open(args);
+            _game.World.Run(2.5);
+            Assert.Equal(FormState.Opened, window.State);
+            if (i == 1) (nodes, back) = (Count(), 0);
+        }
+        Assert.Equal(nodes, Count());
+        Assert.InRange(back, 0, 4);
+        window.Close();
+        _game.World.Run(2);
+        Assert.False(window.Node.Active);
+        Assert.Equal(0, _game.Instance.SmartPause);
+    }
+
+    private static int Count() => Scenes.All.Sum(static scene => scene.Children.Sum(Count));
+
+    private static int Count(Node node) => 1 + node.Children.Sum(Count);
+}
