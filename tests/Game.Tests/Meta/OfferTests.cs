@@ -47,15 +47,21 @@ public sealed class OfferTests : IDisposable
         Assert.Equal(PromotionState.PreparingNext, _offers.CurrentState);
     }
 
-    [Fact]
-    public void WhoLeavesIsAskedAndTheOfferRunsOut()
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void WhoLeavesIsAskedAndTheOfferRunsOut(bool byEscape)
     {
         var offer = Arrive(PromotionGroupID.Choice_1, FormNames.PromoPopUpChoice);
-        _game.Tap("close");
-        _game.Tap("No");
-        _game.Tap("close");
-        Assert.True(offer.IsOpen);
-        _game.Tap("Yes");
+        if (byEscape) _game.Back();
+        else
+        {
+            _game.Tap("close");
+            _game.Tap("No");
+            _game.Tap("close");
+            Assert.True(offer.IsOpen);
+            _game.Tap("Yes");
+        }
         _game.Until(() => !offer.IsAlive);
         Assert.Equal(PromotionState.Shown, _offers.CurrentState);
         Assert.InRange(_offers.CurrentStateEndTime - DateTimeUtility.GetUnixTimestamp(), 2879 * 60, 2880 * 60);
@@ -63,11 +69,9 @@ public sealed class OfferTests : IDisposable
 
     private FormPromoPopUp Arrive(string group, string window)
     {
-        var awards = Locator.Resolve<IAchievementsDataProvider>()!;
-        foreach (var (key, grade) in awards.GetNeededNotifications()) awards.NotificationShown(key, grade);
         var save = Locator.Resolve<IPlayerSaves>()!.Data.Common;
         (save.PromotionGroupID, save.PromotionState, save.PromotionStateEndTime) = (group, PromotionState.Assigned, DateTimeUtility.Eternity);
-        _offers.Initialize();
+        _game.GoTo("Map-City_1");
         return (FormPromoPopUp)_game.See(window);
     }
 

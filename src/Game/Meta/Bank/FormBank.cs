@@ -32,7 +32,7 @@ public sealed class FormBank : BackForm
     public UIBankItem ExtraCoins { get; } = UIBankItem.Booster(Consts.Boosters.ExtraCoins, ScriptTerms.BOOSTER_TYPES.EXTRA_COINS_TITLE);
 
     /// <summary>Takes the place of the first set for some time.</summary>
-    public UIBankItem Special { get; } = UIBankItem.WideSet("attractiveoffer", "../Promotions/BargainPack", ScriptTerms.BEST_DEAL, Styles.CardLit);
+    public UIBankItem Special { get; } = UIBankItem.WideSet("attractiveoffer", "../Promotions/BargainPack", ScriptTerms.IAP.ATTRACTIVE_OFFER, Styles.CardLit);
 
     public UITimer SpecialPromoTimer { get; } = UITimer.Create(Styles.Outlined(26, Styles.Cover));
 

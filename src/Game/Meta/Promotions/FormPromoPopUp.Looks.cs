@@ -3,21 +3,21 @@ namespace Amberlyn.Meta.Promotions;
 public sealed partial class FormPromoPopUp
 {
     [Template(UIManager.Folder + FormNames.PromoPopUpStarter)]
-    private static Node CreateStarter() => CreateOne("StarterPack", ScriptTerms.EASY_START, hasGift: true);
+    private static Node CreateStarter() => CreateOne(ScriptTerms.EASY_START, hasGift: true);
 
     [Template(UIManager.Folder + FormNames.PromoPopUpCouturier)]
-    private static Node CreateCouturier() => CreateOne("CouturierBonus", ScriptTerms.IAP.BENEFICIAL_OFFER, hasGift: true);
+    private static Node CreateCouturier() => CreateOne(ScriptTerms.IAP.BENEFICIAL_OFFER, hasGift: true);
 
     [Template(UIManager.Folder + FormNames.PromoPopUpFashionIcon)]
-    private static Node CreateFashionIcon() => CreateOne("FashionIconDiscount", ScriptTerms.IAP.WORTHY_OFFER);
+    private static Node CreateFashionIcon() => CreateOne(ScriptTerms.IAP.WORTHY_OFFER);
 
     [Template(UIManager.Folder + FormNames.PromoPopUpRubiesDiscountPack)]
-    private static Node CreateRubies() => CreateOne("RubiesDiscountPack", ScriptTerms.IAP.HOT_OFFER);
+    private static Node CreateRubies() => CreateOne(ScriptTerms.IAP.HOT_OFFER);
 
     [Template(UIManager.Folder + FormNames.PromoPopUpRubyFund)]
-    private static Node CreateRubyFund() => CreateOne("RubyFundBonus", ScriptTerms.IAP.GRAND_OFFER, hasGift: true);
+    private static Node CreateRubyFund() => CreateOne(ScriptTerms.IAP.GRAND_OFFER, hasGift: true);
 
-    private static Node CreateOne(string group, string title, bool hasGift = false)
+    private static Node CreateOne(string title, bool hasGift = false)
     {
         var idlePlace = new UiNode { Scale = new Vector2(0.6f) }.At(0, 1, -10, -40);
         var form = new FormPromoPopUp { ShowFader = true, GiftBox = hasGift ? UIRewardBox.Create(idlePlace) : null };
@@ -25,7 +25,7 @@ public sealed partial class FormPromoPopUp
         var window = new Window(960, 640, title, form._panelsContainer, Row(12, Icon("Time", 48), form.Timer), form.BuyButton.Add(form.Sticker.At(1, 0.5f, 110, 0)))
             .At(0.5f, 0.5f, 260, 40).Add(idlePlace);
         window.Close.Clicked(form.OnCloseButtonClick);
-        form._rootPanel.Add(Piece("../Promotions/" + group, 600).At(0.5f, 0.5f, -500, 10), window);
+        form._rootPanel.Add(form.Emblem.At(0.5f, 0.5f, -500, 10), window);
         return form.Finish();
     }
 
@@ -43,7 +43,7 @@ public sealed partial class FormPromoPopUp
         form._rootPanel.With(new SwipeManager()).Add(
             Ribbon(ScriptTerms.CHOOSEOFFER, 640).At(0.5f, 0.5f, 0, -381), Row(10, Icon("Time", 46), form.Timer).At(0.5f, 0.5f, 0, -288),
             form._panelsContainer.At(0.5f, 0.5f, 0, -20), form.Sticker.At(0.5f, 0.5f, 250, -222), form.LeftButton, form.RightButton,
-            form.BuyButton.At(0.5f, 0.5f, 0, 310), form.OffersCountText.At(0.5f, 0.5f, 0, 404), CloseButton().Clicked(form.OnCloseButtonClick).At(0.5f, 0.5f, 715, -373));
+            form.BuyButton.At(0.5f, 0.5f, 0, 310), form.OffersCountText.At(0.5f, 0.5f, 0, 404), form.Emblem.Sized(300, 300).At(0.5f, 0.5f, -660, 340), CloseButton().Clicked(form.OnCloseButtonClick).At(0.5f, 0.5f, 715, -373));
         form._rootPanel.Get<SwipeManager>()!.OnSwipeCompleted += form.Swipe;
         var node = form.Finish();
         node.Add(form.CreateQuestion(question).Hidden());

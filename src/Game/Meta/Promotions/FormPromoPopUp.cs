@@ -28,6 +28,9 @@ public sealed partial class FormPromoPopUp : Form
 
     public UIPromoChoicePanel? CurrentPanel => _panels.ElementAtOrDefault(CurrentPanelIndex);
 
+    /// <summary>What the group is about.</summary>
+    public Ui<Picture> Emblem { get; } = Piece("../Promotions/Choice_1", 600);
+
     private Form? ConfirmationForm { get; init; }
 
     private UiNode Sticker { get; } = Piece("sticker", 176).Add(Text("", Styles.Outlined(42, Styles.Ruby)).At(0.5f, 0.5f));

@@ -24,6 +24,7 @@ public sealed class FormPromoPopUpMediator : FormMediator<FormPromoPopUp>
     {
         if (_promotionsDataProvider.CurrentPromotionGroupData is not { } group) return;
         _currentPromotion = group;
+        View.Emblem.Part.Key = $"Art/Promotions/{group.GroupID}";
         var bought = _promotionsDataProvider.GetBoughtIAPs();
         View.ShowPanels([.. group.Promotions.Where(offer => !bought.Contains(offer.PromotionID)).Select(CreatePanel)]);
         FollowState();
