@@ -48,12 +48,12 @@ public sealed class CityItemView(bool isOpen, bool isPresented) : Component, ICl
     {
         var item = new CityItemView(isOpen, isPresented);
         var picture = World.Content.PictureOf(string.Format(Consts.Resources.GlobalMap.CityViewFormat, city))!;
-        var closed = Image(picture, 600, 440, Dimmed).Add(item.LockItemIcon.At(0.5f, 0.5f)).With(item.LockItem).At(0.5f, 0.5f);
+        var closed = Image(picture, 608, 448, Dimmed).Add(item.LockItemIcon.At(0.5f, 0.5f)).With(item.LockItem).At(0.5f, 0.5f);
         closed.Active = !isOpen || !isPresented;
         var progress = Bar(330, 46, words: $"{totals.CurrentPasses}/{totals.FullPasses}");
         progress.Part.Max = totals.FullPasses;
         progress.Part.Value = totals.CurrentPasses;
-        var card = Image(picture, 600, 440).Add(
+        var card = Image(picture, 608, 448).Add(
             closed,
             Row(4, Star(64, totals.Stars > 0), Star(64, totals.Stars > 1), Star(64, totals.Stars > 2)).At(0.5f, 0, 0, -51),
             Ribbon(city.ToUpperInvariant(), atLeast: 470, atMost: 600).At(0.5f, 0, 0, 357),

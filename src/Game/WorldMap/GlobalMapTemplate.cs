@@ -23,7 +23,7 @@ internal static class GlobalMapTemplate
     /// <summary>What lies behind the last city.</summary>
     internal static Node ComingSoon(Vector2 place) => new Node("Coming soon") { Position = place }.With(new SortingGroup()).Add(
         new Node("Postcard").With(new Picture("Art/Cities/City_3")),
-        Cloud("bank", 2.5f, -2.2f, 1.4f), Cloud("heap", -2.9f, -1.9f, 1.1f), Cloud("heap", 3.1f, 1.9f, 1.3f),
+        Cloud("bank", 2.7f, -2.35f, 1.3f), Cloud("heap", -2.9f, -1.9f, 1.1f), Cloud("heap", 3.1f, 1.9f, 1.3f),
         Cloud("bank", 6.6f, 0.4f, 1.9f), Cloud("bank", 7.4f, 3.3f, 1.7f), Cloud("bank", 6.8f, -3.1f, 1.8f));
 
     private static Node Cloud(string look, float x, float y, float scale) =>
