@@ -1,5 +1,4 @@
 using Amberlyn.Data.Balance;
-using Amberlyn.Level.Boosters;
 using Amberlyn.Progress;
 
 namespace Amberlyn.CityMap;
@@ -9,8 +8,6 @@ public sealed class MapSceneSystem : IDisposableService
 {
     [StaticInject] private static IGameInstance _gameInstance = null!;
     [StaticInject] private static IMapDataProvider _mapDataProvider = null!;
-    [StaticInject] private static ICommonDataProvider _commonDataProvider = null!;
-    [StaticInject] private static IBoostersProvider _boostersProvider = null!;
     [StaticInject] private static IPlayerSaves _playerSaves = null!;
 
     public MapView? MapView { get; set; }
@@ -50,7 +47,7 @@ public sealed class MapSceneSystem : IDisposableService
             foreach (var reward in rewards)
             {
                 SegmentsRewards.Enqueue(reward);
-                Give(reward);
+                if (reward.Type is RewardTypes.Booster or RewardTypes.Coins or RewardTypes.Energy) Rewards.Pay(reward, City);
             }
             _playerSaves.SaveCurrentCity();
         }
@@ -73,26 +70,4 @@ public sealed class MapSceneSystem : IDisposableService
 
     /// <summary>To the shop's building.</summary>
     public void ScrollToSegment(int segment, float time) => ScrollToIdentity($"MapShop_{segment + 1}", "MapShop", 0, time);
-
-    private static void Give(RewardData reward)
-    {
-        switch (reward.Type)
-        {
-            case RewardTypes.Booster:
-                _boostersProvider.AddAvailableBooster(reward.ItemId, reward.Value);
-                break;
-            case RewardTypes.Coins:
-                _commonDataProvider.CoinsAccrual(City, reward.Value, AccrualType.Reward);
-                break;
-            case RewardTypes.Energy when reward.ItemId == "Max":
-                _commonDataProvider.IsFullLives = true;
-                break;
-            case RewardTypes.Energy when reward.ItemId == "Infinite":
-                _commonDataProvider.AddInfiniteLifes(reward.Value);
-                break;
-            case RewardTypes.Energy:
-                _commonDataProvider.Lives += reward.Value;
-                break;
-        }
-    }
 }
