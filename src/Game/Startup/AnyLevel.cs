@@ -62,19 +62,24 @@ internal static partial class AnyLevel
         await ResourcesUtility.PreloadCity(city);
     }
 
-    /// <summary>Neither a lesson, a new shop nor an offer speaks into a dialogue.</summary>
+    /// <summary>Neither a lesson nor a new shop speaks into a dialogue.</summary>
     private static void ClearTheStage()
     {
         var lessons = _dataService.TutorialData.MapStates.Concat(_dataService.TutorialCommonData.MapStates);
         _playerSaves.Data.Common.Tutorial.CompletedTutorials.AddRange(lessons.Select(lesson => lesson.Id));
         _mapDataProvider.SetSegmentPresented(_gameInstance.CurrentCity, _gameInstance.CurrentSegment);
-        (_playerSaves.Data.Common.PromotionGroupID, _playerSaves.Data.Common.PromotionState) = (PromotionGroupID.StarterPack, PromotionState.Shown);
-        _playerSaves.Data.Common.PromotionStateEndTime = DateTimeUtility.Eternity;
     }
 
     private static void Begin()
     {
-        _playerSaves.Data.Common = new() { Gems = _dataService.WorldCommonData.StartGems };
+        _playerSaves.Data.Common = new()
+        {
+            Gems = _dataService.WorldCommonData.StartGems,
+            // No offer comes in between.
+            PromotionGroupID = PromotionGroupID.StarterPack,
+            PromotionState = PromotionState.PreparingNext,
+            PromotionStateEndTime = DateTimeUtility.Eternity,
+        };
         foreach (var city in Consts.Map.Cities.Ordered)
         {
             _playerSaves.Data.City[city] = new() { Coins = _dataService.WorldCommonData.StartCoins };
