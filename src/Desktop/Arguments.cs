@@ -42,6 +42,9 @@ internal sealed record Arguments
 
     public bool Bench { get; private set; }
 
+    /// <summary>The scene to which the measured game goes on.</summary>
+    public string? Next { get; private set; }
+
     /// <summary>Nobody watches: the game runs as fast as it can.</summary>
     public bool IsHurried => Offscreen && After is not null;
 
@@ -71,7 +74,7 @@ internal sealed record Arguments
             }
         }
         if (result.Shot is not null) result.After ??= 1;
-        if (result.Bench) result.Open ??= "Game-City_1-112";
+        if (result.Bench && result.Open is null) (result.Open, result.Next) = ("Map-City_1-112", "Game");
         return result;
     }
 

@@ -2,66 +2,72 @@ using System.Diagnostics;
 using System.Globalization;
 using System.Numerics;
 using Amberlyn.Engine;
+using Amberlyn.Framework;
+using Amberlyn.Startup;
 
 namespace Amberlyn.Desktop;
 
-/// <summary>Measures the game as it stands; one row per figure, with the goal it should reach.</summary>
+/// <summary>
+/// Measures the game as it is played: whole frames, sixty a second; one row per figure, with the goal it should reach.
+/// </summary>
 internal sealed class Bench
 {
     private const int Frames = 300;
 
+    /// <summary>Until then a level fills with customers, and the runtime has compiled everything at its best.</summary>
+    private const int FramesBefore = 600;
+
     private readonly TimeSpan _firstPicture = SinceStart();
 
-    /// <param name="draw">Draws a frame and waits until it is done.</param>
-    public void Run(Action<Brush> draw)
+    /// <param name="draw">Hands a frame to the graphics card.</param>
+    /// <param name="next">A scene to go on to, where the frames are measured.</param>
+    public void Run(Action<Brush> draw, string? next)
     {
         var opened = SinceStart();
-        var whole = () =>
-        {
-            World.Step(Driver.Frame);
-            draw(Painter.Paint());
-        };
-        // Meanwhile the runtime compiles everything at its best.
-        Median(whole);
-        var step = Median(static () => World.Step(Driver.Frame));
-        var painted = Median(Painted);
-        Measure(Painted, static () => GC.GetAllocatedBytesForCurrentThread(), out var bytes);
-        var frame = Painter.Paint();
-        var drawn = Median(whole);
-        Row("Step of the game without drawing", step, "ms", 0.3);
-        Row("Step with its list of quads", painted, "ms", 1.5);
-        Row("Bytes allocated in a steady frame", bytes, "", 0);
-        Row("Draw calls", frame.Calls.Count, "", 12);
-        Row("Pixels filled", Filled(frame), "screens", 3);
-        Row("Whole frame at 1280x720", drawn, "ms", 8);
-        Row("Start to the first picture", _firstPicture.TotalSeconds, "s", 1.5);
-        Row("Start to the scene", opened.TotalSeconds, "s", 3);
-    }
-
-    private static void Painted()
-    {
-        World.Step(Driver.Frame);
-        Painter.Paint();
-    }
-
-    private static double Median(Action frame)
-    {
-        Measure(frame, Stopwatch.GetTimestamp, out var ticks);
-        return ticks * 1000.0 / Stopwatch.Frequency;
-    }
-
-    private static void Measure(Action frame, Func<long> count, out long median)
-    {
-        var all = new long[Frames];
+        var loaded = next is null ? TimeSpan.Zero : GoTo(next, draw);
+        for (var i = 0; i < FramesBefore; i++) draw(Next());
+        double[] work = new double[Frames], bytes = new double[Frames], calls = new double[Frames], area = new double[Frames], filling = new double[Frames];
         for (var i = 0; i < Frames; i++)
         {
-            var before = count();
-            frame();
-            all[i] = count() - before;
+            var (worked, allocated) = (ThreadTime.Now, GC.GetAllocatedBytesForCurrentThread());
+            var frame = Next();
+            work[i] = (ThreadTime.Now - worked).TotalMilliseconds;
+            bytes[i] = GC.GetAllocatedBytesForCurrentThread() - allocated;
+            (calls[i], area[i]) = (frame.Calls.Count, Filled(frame));
+            var start = Stopwatch.GetTimestamp();
+            draw(frame);
+            Sdl.FinishDrawing();
+            filling[i] = Stopwatch.GetElapsedTime(start).TotalMilliseconds;
+            Thread.Sleep(TimeSpan.FromSeconds(Driver.Frame));
         }
-        Array.Sort(all);
-        median = all[Frames / 2];
+        Console.WriteLine($"Size: {World.Screen.Window.X}x{World.Screen.Window.Y}");
+        Row("Main thread in a frame", Median(work), "ms", 1);
+        Row("Bytes allocated in a steady frame", Median(bytes), "", 0);
+        Row("Draw calls", Median(calls), "", 4);
+        Row("Pixels filled", Median(area), "screens", 2);
+        Row("Filling them", Median(filling), "ms");
+        Row("Start to the first picture", _firstPicture.TotalSeconds, "s");
+        Row("Start to the first scene", opened.TotalSeconds, "s", 1);
+        if (next is not null) Row("Loading the next scene", loaded.TotalMilliseconds, "ms", 100);
     }
+
+    /// <summary>Until its first frame is there.</summary>
+    private static TimeSpan GoTo(string scene, Action<Brush> draw)
+    {
+        var start = Stopwatch.GetTimestamp();
+        KernelApplication.LoadScene(scene);
+        do draw(Next());
+        while (Boot.IsLoading);
+        return Stopwatch.GetElapsedTime(start);
+    }
+
+    private static Brush Next()
+    {
+        World.Step(Boot.IsLoading ? 0 : Driver.Frame);
+        return Painter.Paint(isComplete: false);
+    }
+
+    private static double Median(double[] all) => all.Order().ElementAt(all.Length / 2);
 
     private static double Filled(Brush frame)
     {
@@ -74,8 +80,12 @@ internal sealed class Bench
         return area / (World.Screen.Window.X * World.Screen.Window.Y);
     }
 
-    private static void Row(string name, double value, string unit, double goal) =>
-        Console.WriteLine(string.Create(CultureInfo.InvariantCulture, $"{name}: {value:0.####} {unit} (goal: at most {goal}){(value > goal ? " over" : "")}").Replace("  ", " "));
+    /// <summary>Without a goal where the machine decides.</summary>
+    private static void Row(string name, double value, string unit, double? goal = null)
+    {
+        var aim = goal is null ? "" : string.Create(CultureInfo.InvariantCulture, $" (goal: at most {goal}){(value > goal ? " over" : "")}");
+        Console.WriteLine(string.Create(CultureInfo.InvariantCulture, $"{name}: {value:0.####} {unit}").TrimEnd() + aim);
+    }
 
     private static TimeSpan SinceStart() => TimeProvider.System.GetLocalNow() - Process.GetCurrentProcess().StartTime;
 }

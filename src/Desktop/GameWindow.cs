@@ -137,11 +137,7 @@ internal sealed class GameWindow : Microsoft.Xna.Framework.Game, IDesktop
     private void Measure(Bench bench)
     {
         using var target = MakeTarget();
-        bench.Run(frame =>
-        {
-            _renderer!.Draw(frame, target);
-            Sdl.FinishDrawing();
-        });
+        bench.Run(frame => _renderer!.Draw(frame, target), _arguments.Next);
     }
 
     private RenderTarget2D MakeTarget()

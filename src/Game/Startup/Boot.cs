@@ -1,3 +1,4 @@
+using Amberlyn.Data.Balance;
 using Amberlyn.Looks;
 using Amberlyn.Services.Narrative;
 
@@ -34,6 +35,7 @@ public static class Boot
         if (open is not null && !IsScene(open) && !World.Content.Has(UIManager.Folder + open))
             throw new ArgumentException($"There is no scene and no window '{open}'");
         Opened.Value = open;
+        DataService.ReadAhead();
         Scenes.Background.Run(Begin);
     }
 

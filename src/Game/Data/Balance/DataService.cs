@@ -8,6 +8,8 @@ public sealed class DataService : IDataService
     [StaticInject] private static IGameInstance _gameInstance = null!;
     [StaticInject] private static IMapDataProvider _mapDataProvider = null!;
 
+    private static readonly PerGame<Task<Files>?> Ahead = new(() => null);
+
     private readonly Dictionary<string, IReadOnlyList<SegmentData>> _citiesData = [];
     private DataSet? _set;
     private int _cityLoads;
@@ -61,6 +63,13 @@ public sealed class DataService : IDataService
 
     private DataSet Set => _set ?? throw new InvalidOperationException("The game's data have not been loaded yet");
 
+    /// <summary>Begins to read the usual balance before there is a service, while the window is still being made.</summary>
+    public static void ReadAhead()
+    {
+        var content = World.Content;
+        Ahead.Value = Task.Run(() => Reading(DataReader.ReadGameData(content).Balances[0], content)());
+    }
+
     public async Task PreloadGameDataAsync()
     {
         var content = World.Content;
@@ -70,19 +79,11 @@ public sealed class DataService : IDataService
     public async Task LoadDataAsync(string balanceId)
     {
         var balance = GameData.GetBalance(balanceId) ?? throw new InvalidOperationException("The game's data name no balance");
-        var reader = new DataReader(World.Content, balance.Path, $"Load config Info: {balanceId}");
-        var known = _citiesData.Keys.ToHashSet();
-        // One thread: reading is short, and the first picture needs the others.
-        var (set, cities) = await Task.Run(() =>
-        {
-            var set = new DataSet(reader);
-            var cities = set.Common.Shops.Where(city => !known.Contains(city.Key))
-                .Select(city => (city.Key, Shops: city.Value.Select(reader.Segment).ToArray())).ToArray();
-            return (set, cities);
-        });
-        (_set, GameDataBalance) = (set, balance);
-        foreach (var (city, shops) in cities) _citiesData[city] = shops;
-        Log.Info(reader.FinishReport());
+        var files = await TakeAhead(balance) ?? await Task.Run(Reading(balance));
+        (_set, GameDataBalance) = (files.Set, balance);
+        // The running game keeps its shops until it is started anew.
+        foreach (var (city, shops) in files.Cities) _citiesData.TryAdd(city, shops);
+        Log.Info(files.Report);
     }
 
     public Task LoadCityConfig(string city) => Scenes.Background.RunAwaitable(async () =>
@@ -123,4 +124,34 @@ public sealed class DataService : IDataService
     }
 
     public float GetPlayTipsInterval(int pingCount) => WorldCommonData.GamePlayTipsInterval * pingCount;
+
+    /// <summary>For one thread: reading is short, and the first picture needs the others.</summary>
+    private static Func<Files> Reading(GameDataBalance balance, Catalogue? from = null)
+    {
+        var content = from ?? World.Content;
+        return () =>
+        {
+            var reader = new DataReader(content, balance.Path, $"Load config Info: {balance.Id}");
+            var set = new DataSet(reader);
+            var cities = set.Common.Shops.ToDictionary(city => city.Key, city => (IReadOnlyList<SegmentData>)[.. city.Value.Select(reader.Segment)]);
+            return new Files(balance, set, cities, reader.FinishReport());
+        };
+    }
+
+    /// <summary>None when another balance was read. An error is met again by whoever reads anew.</summary>
+    private static async Task<Files?> TakeAhead(GameDataBalance balance)
+    {
+        if (Ahead.Value is not { } reading) return null;
+        Ahead.Value = null;
+        try
+        {
+            return await reading is var files && files.Balance == balance ? files : null;
+        }
+        catch (ContentException)
+        {
+            return null;
+        }
+    }
+
+    private sealed record Files(GameDataBalance Balance, DataSet Set, IReadOnlyDictionary<string, IReadOnlyList<SegmentData>> Cities, string Report);
 }
