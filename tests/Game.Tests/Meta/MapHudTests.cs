@@ -105,8 +105,6 @@ public sealed class MapHudTests
     public void ATaskInAnotherCityLeadsThereUnlessAllIsWonThere()
     {
         using var game = new PlayedGame("Map-City_2-3");
-        game.See(FormNames.PromoPopUpStarter);
-        game.Back();
         game.Until(() => Map.StartMapSequenceEnded);
         foreach (var (level, data) in Map.GetSegmentData(City, 0)!.Levels.Index()) Map.CompleteLevelTier(City, overcomplete: false, 0, level, data.Tiers.Count - 1);
         SetTask(segment: 0);

@@ -17,6 +17,8 @@ public sealed partial class FormMapTopMostHUDMediator
     /// <summary>What the last level has brought is shown first.</summary>
     private bool _hasArrived;
 
+    private bool _hasLesson;
+
     private void FollowDailyTask()
     {
         View.DailyTasksHUD.UpdateDeadline(_commonDataProvider.ActiveDailyTaskTime);
@@ -38,15 +40,14 @@ public sealed partial class FormMapTopMostHUDMediator
         hud.Show(task.Status, data.TaskLevel, PictureOf(task, data), Describe(task, data.Target), task.Progress, data.Target.Value, FindLevel(task) >= 0);
     }
 
-    /// <summary>A task that is done shows itself, but never while a lesson points at the map below it.</summary>
+    /// <summary>A task that is done shows itself. Whatever the panel shows, it makes way for a lesson, which may point at what lies below.</summary>
     protected override void OnUpdate()
     {
         var hud = View.DailyTasksHUD;
-        if (hud.CurrentStatus != DailyTaskStatus.Done || !_hasArrived) return;
-        var hasLesson = _tutorialService.CountActiveTutorials() > 0;
-        if (hud.IsOpen != hasLesson) return;
-        if (hasLesson) hud.Withdraw();
-        else hud.OnOpenPanelClick();
+        var hadLesson = _hasLesson;
+        _hasLesson = _tutorialService.CountActiveTutorials() > 0;
+        if (_hasLesson && !hadLesson) hud.Withdraw();
+        else if (!_hasLesson && !hud.IsOpen && _hasArrived && hud.CurrentStatus == DailyTaskStatus.Done) hud.OnOpenPanelClick();
     }
 
     /// <summary>-1: the task belongs to no shop, or nothing is left to win there.</summary>
