@@ -26,7 +26,7 @@ internal sealed class LessonGuard(TutorialBaseState lesson) : Component
         if (_blocked > LongestBlocked) GiveUp("nothing can be pressed");
         if (!lesson.IsShowing || shown is not { IsGlobal: false, Target: { } target }) return;
         _missing = CanBePressed(target) || IsNoticeAbove() ? 0 : _missing + seconds;
-        if (_missing > LongestWithoutTarget) GiveUp($"{target} cannot be pressed");
+        if (_missing > LongestWithoutTarget) GiveUp($"{target} cannot be pressed", isFault: !IsBelowWindow(target));
         CountClicks(step, target);
         if (_clicks >= MostClicks && (_sinceClicks += seconds) > LongestAfterClicks) GiveUp($"{target} leads nowhere");
     }
@@ -38,6 +38,10 @@ internal sealed class LessonGuard(TutorialBaseState lesson) : Component
         var centre = target.WorldRect.Centre;
         return World.Screen.WorldBox.Contains(centre) && Input.FindTaker(centre) is { } taker && (IsWithin(taker, target.Node) || IsWithin(target.Node, taker));
     }
+
+    /// <summary>A press of the last moment has opened a window: nobody's fault, but the lesson lets nobody close it.</summary>
+    private static bool IsBelowWindow(Identity target) =>
+        target.IsAlive && Input.FindTaker(target.WorldRect.Centre) is { } taker && Scenes.FindAll<Form>().Any(form => form.ShowFader && IsWithin(taker, form.Node));
 
     /// <summary>The player will close it and go on with the lesson.</summary>
     private static bool IsNoticeAbove() =>
@@ -59,9 +63,11 @@ internal sealed class LessonGuard(TutorialBaseState lesson) : Component
         if (isSecond == step.WantsDoubleClick) _clicks++;
     }
 
-    private void GiveUp(string why)
+    private void GiveUp(string why, bool isFault = true)
     {
-        Log.Error($"The lesson {lesson.Id} is stuck in {_step?.Name}: {why}");
+        var story = $"The lesson {lesson.Id} is stuck in {_step?.Name}: {why}";
+        if (isFault) Log.Error(story);
+        else Log.Warning(story);
         lesson.GiveUp();
     }
 }
