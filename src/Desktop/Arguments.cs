@@ -12,7 +12,8 @@ internal sealed record Arguments
     public const string Help = """
         Amberlyn [arguments]
           --open NAME            start in this scene or window ("Game", "DialogConfirmation");
-                                 "Game-City_1-77" is level 77 of that city, "Game-City_1-77-1" its second tier
+                                 "Game-City_1-77" is level 77 of that city, "Game-City_1-77-1" its second tier;
+                                 "Lesson-Map_Gems" is where this lesson begins
           --size 1920x1080       window size in pixels
           --data DIR             folder of the player's data
           --speed N              run N times as fast

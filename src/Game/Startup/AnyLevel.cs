@@ -8,8 +8,8 @@ namespace Amberlyn.Startup;
 
 /// <summary>
 /// For developers: "Game-City_1-77" is the scene "Game" with a player who has just come to level 77 of that city, and
-/// "Game-City_1-77-1" and "-2" are its later tiers; likewise "Map-City_1-77". "Narrative_0_2" is the map where this dialogue comes.
-/// Nothing of it is saved.
+/// "Game-City_1-77-1" and "-2" are its later tiers; likewise "Map-City_1-77". "Narrative_0_2" is the map where this dialogue comes,
+/// "Lesson-Map_Gems" the scene where this lesson begins. Nothing of it is saved.
 /// </summary>
 internal static partial class AnyLevel
 {
@@ -25,6 +25,7 @@ internal static partial class AnyLevel
     public static string SceneOf(string name)
     {
         if (IsDialogue(name)) return "Map-City_1";
+        name = PlaceOfLesson(name);
         if (Name().Match(name) is not { Success: true } match) return name;
         return match.Groups["scene"].Value is "Map" ? $"Map-{match.Groups["city"]}" : match.Groups["scene"].Value;
     }
@@ -40,6 +41,7 @@ internal static partial class AnyLevel
             ClearTheStage();
             return;
         }
+        name = PlaceOfLesson(name);
         if (Name().Match(name) is not { Success: true } match) return;
         var city = match.Groups["city"].Value;
         if (!_mapDataProvider.GetMapAddressFromLevelNumber(city, Number(match.Groups["level"]), out var segment, out var level))
@@ -60,6 +62,21 @@ internal static partial class AnyLevel
         await Learn(city, Number(match.Groups["level"]));
         await _dataService.LoadCityConfig(city);
         await ResourcesUtility.PreloadCity(city);
+    }
+
+    /// <summary>The name of the level or map that gives this lesson; every other name means itself.</summary>
+    private static string PlaceOfLesson(string name)
+    {
+        if (!name.StartsWith("Lesson-", StringComparison.Ordinal)) return name;
+        foreach (var city in Consts.Map.Cities.Ordered)
+        {
+            if (World.Content.Read<TutorialData>($"Assets/Bundles/Data/Tutorials/{city}.json") is not { } data) continue;
+            var lessons = data.MapStates.Select(static lesson => (Scene: "Map", lesson.Id, lesson.LevelData))
+                .Concat(data.GameStates.Select(static lesson => (Scene: "Game", lesson.Id, lesson.LevelData)));
+            foreach (var (scene, id, at) in lessons)
+                if (name.EndsWith("-" + id, StringComparison.Ordinal)) return $"{scene}-{city}-{at.LevelNumber}-{at.TierIndex}";
+        }
+        return name;
     }
 
     /// <summary>Neither a lesson nor a new shop speaks into a dialogue.</summary>

@@ -10,6 +10,7 @@ public sealed class AnyLevelTests
     [InlineData("Game-City_1-1", "City_1", 0, 0, 0)]
     [InlineData("Game-City_1-77", "City_1", 2, 16, 0)]
     [InlineData("Game-City_2-72-2", "City_2", 2, 19, 2)]
+    [InlineData("Lesson-Game_ProductionSkirtWallStreet", "City_1", 2, 2, 0)]
     public void ALevelCanBeOpenedByItsNumberAndNothingIsSaved(string name, string city, int segment, int level, int tier)
     {
         var folder = TestWorld.MakeFolder();
