@@ -76,7 +76,8 @@ internal sealed class TapPlayer(TestWorld world)
         from order in customer.Orders
         select order;
 
-    private static IEnumerable<SceneEntity> Mannequins() => Shop.DummyEntities.Where(dummy => dummy.IsDummy && !dummy.HasTarget);
+    /// <summary>In the order in which stations fill them.</summary>
+    private static IEnumerable<SceneEntity> Mannequins() => Shop.DummyEntities.Where(dummy => dummy.IsDummy && !dummy.HasTarget).OrderBy(dummy => dummy.Identity.Index);
 
     private static bool IsHeld(SceneEntity station) => station is ReworkEntity { IsDummy: false } or DummyEntity { HasTarget: true };
 
@@ -92,7 +93,8 @@ internal sealed class TapPlayer(TestWorld world)
         var maker = Stations.FirstOrDefault(station => station is UsableEntity or InteractableEntity { CurrentStateName: "Idle" } && station.AvailableProducts.Contains(product));
         if (maker is null or InteractableEntity) return maker;
         var target = TargetFor(maker, product);
-        return target is null || target.IsDummy && !target.HasTarget && target != pile && (pile is not null || target.Products.Count > 0) ? null : maker;
+        // On an empty mannequin a new pile begins, whatever waits on the others.
+        return target is null || target.IsDummy && !target.HasTarget && target != pile && target.Products.Count > 0 ? null : maker;
     }
 
     /// <summary>What was made aside goes on when it is as the order wants it.</summary>
