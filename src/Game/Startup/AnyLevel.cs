@@ -41,8 +41,8 @@ internal static partial class AnyLevel
             ClearTheStage();
             return;
         }
-        name = PlaceOfLesson(name);
-        if (Name().Match(name) is not { Success: true } match) return;
+        var place = PlaceOfLesson(name);
+        if (Name().Match(place) is not { Success: true } match) return;
         var city = match.Groups["city"].Value;
         if (!_mapDataProvider.GetMapAddressFromLevelNumber(city, Number(match.Groups["level"]), out var segment, out var level))
         {
@@ -52,10 +52,14 @@ internal static partial class AnyLevel
         World.Files.IsSealed = true;
         Begin();
         foreach (var other in Consts.Map.Cities.Ordered.TakeWhile(other => other != city)) Win(other, int.MaxValue, 0);
-        Win(city, segment, level);
+        // What a lesson wants to be bought must still be for sale, and the map must not have shown yet what it speaks of.
+        var isLesson = place != name;
+        Win(city, segment, level, isUpgraded: !isLesson);
         var tier = Number(match.Groups["tier"]);
+        if (isLesson) SeeAll(city);
         if (tier > 0) _mapDataProvider.CompleteLevelTier(city, overcomplete: false, segment, level, tier - 1);
-        foreach (var other in Consts.Map.Cities.Ordered) SeeAll(other);
+        foreach (var other in Consts.Map.Cities.Ordered)
+            if (!isLesson || other != city) SeeAll(other);
         _achievementsDataProvider.InitializeData();
         foreach (var (award, grade) in _achievementsDataProvider.GetNeededNotifications()) _achievementsDataProvider.NotificationShown(award, grade);
         _gameInstance.Current = new PlayerPlace(city, segment, level, tier);
@@ -106,7 +110,7 @@ internal static partial class AnyLevel
     }
 
     /// <summary>All levels before this one, with the upgrades that they advise, and as many later tiers as passes are needed.</summary>
-    private static void Win(string city, int lastSegment, int lastLevel)
+    private static void Win(string city, int lastSegment, int lastLevel, bool isUpgraded = true)
     {
         foreach (var (segment, shop) in _mapDataProvider.GetCurrentSegments(city).Index())
         {
@@ -116,6 +120,7 @@ internal static partial class AnyLevel
                     _mapDataProvider.CompleteLevelTier(city, overcomplete: false, s, l, t);
                 // What the level itself brings is presented there.
                 _entitiesDataProvider.UnlockLevelEntities(city, segment, (segment, level) == (lastSegment, lastLevel) ? Math.Max(0, level - 1) : level);
+                if ((segment, level) == (lastSegment, lastLevel) && !isUpgraded) return;
                 foreach (var advice in data.Tiers[0].RecommendationEntites) _entitiesDataProvider.SetEntityUpgradeLevel(city, advice.Id, advice.Level, segment);
                 if ((segment, level) == (lastSegment, lastLevel)) return;
                 _mapDataProvider.CompleteLevelTier(city, overcomplete: false, segment, level, 0);

@@ -17,6 +17,24 @@ public sealed class PhotosessionTests : IDisposable
     public void Dispose() => _game.Dispose();
 
     [Fact]
+    public void ANoticeAboveTheStartCardClosesWithItsAnswerAndCanComeAgain()
+    {
+        var card = UIManager.CreateForm(FormNames.ConfirmPhotosession)!;
+        card.Open();
+        for (var i = 0; i < 2; i++)
+        {
+            _game.See(FormNames.ConfirmPhotosession);
+            card.Node.Get<FormConfirmPhotosessionMediator>()!.ShowAlert("Something is missing");
+            _game.Until(static () => PlayedGame.Shows("Something is missing"));
+            _game.Tap("OK");
+            _game.Until(static () => !PlayedGame.Shows("Something is missing"));
+        }
+        Assert.Equal(FormState.Opened, card.State);
+        card.Close();
+        _game.Run(1);
+    }
+
+    [Fact]
     public void TheLessonLeadsFromTheLobbyThroughTheFirstPhotoSessionToTheMap()
     {
         var (coins, gems) = (Wallet.Coins, Wallet.Gems);

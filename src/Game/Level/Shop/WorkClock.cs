@@ -23,6 +23,32 @@ internal sealed class WorkClock(SceneEntity station)
         }
     }
 
+    /// <summary>The states of whoever makes a product for others: it works, hands over and rests again.</summary>
+    public StateMachineBuilder AddWork(StateMachineBuilder machine, Action handOver) => machine
+        .State(SceneEntity.Work)
+            .Enter(_ =>
+            {
+                Start();
+                MessageRouter.Publish(new EntityWorkStartMessage(station));
+            })
+            .Update(state =>
+            {
+                if (Advance(station.GetWorkTime)) state.ChangeState(SceneEntity.Handing);
+            })
+            .Exit(_ =>
+            {
+                End();
+                MessageRouter.Publish(new EntityWorkCompleteMessage(station));
+            })
+        .End()
+        .State(SceneEntity.Handing)
+            .Enter(state =>
+            {
+                handOver();
+                state.ChangeState(SceneEntity.Idle);
+            })
+        .End();
+
     /// <summary>Without the level's windows it runs unseen.</summary>
     public void Start(bool danger = false)
     {

@@ -31,34 +31,10 @@ public sealed class UsableEntity : SceneEntity
         });
     }
 
-    protected override RootState CreateFsm() => new StateMachineBuilder(nameof(UsableEntity))
+    protected override RootState CreateFsm() => _clock.AddWork(new StateMachineBuilder(nameof(UsableEntity))
         .State(Idle)
             .Event(Press, state => state.ChangeState(GetWorkTime > 0 ? Work : Handing))
-        .End()
-        .State(Work)
-            .Enter(_ =>
-            {
-                _clock.Start();
-                MessageRouter.Publish(new EntityWorkStartMessage(this));
-            })
-            .Update(state =>
-            {
-                if (_clock.Advance(GetWorkTime)) state.ChangeState(Handing);
-            })
-            .Exit(_ =>
-            {
-                MessageRouter.Publish(new EntityWorkCompleteMessage(this));
-                _clock.End();
-            })
-        .End()
-        .State(Handing)
-            .Enter(state =>
-            {
-                HandOver();
-                state.ChangeState(Idle);
-            })
-        .End()
-        .Build();
+        .End(), HandOver).Build();
 
     /// <summary>What the player has bought, whether or not it would take the product by itself.</summary>
     private void Fill()
