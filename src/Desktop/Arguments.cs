@@ -43,7 +43,7 @@ internal sealed record Arguments
 
     public bool Bench { get; private set; }
 
-    /// <summary>The scene to which the measured game goes on.</summary>
+    /// <summary>The level to which the measured game goes on.</summary>
     public string? Next { get; private set; }
 
     /// <summary>Nobody watches: the game runs as fast as it can.</summary>
@@ -75,7 +75,7 @@ internal sealed record Arguments
             }
         }
         if (result.Shot is not null) result.After ??= 1;
-        if (result.Bench && result.Open is null) (result.Open, result.Next) = ("Map-City_1-112", "Game");
+        if (result.Bench && result.Open is null) (result.Open, result.Next) = ("Map-City_1", "Game-City_1-112");
         return result;
     }
 

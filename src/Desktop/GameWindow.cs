@@ -116,7 +116,7 @@ internal sealed class GameWindow : Microsoft.Xna.Framework.Game, IDesktop
 
     protected override void Draw(GameTime time)
     {
-        var frame = Painter.Paint(isComplete: _arguments.After is not null || _arguments.Bench);
+        var frame = Painter.Paint(isComplete: _arguments.After is not null);
         if (_arguments.Bench) _bench ??= new Bench();
         if (_bench is not null && Boot.IsShown)
         {

@@ -39,6 +39,9 @@ public static class Boot
         Scenes.Background.Run(Begin);
     }
 
+    /// <summary>Makes the player one who has come as far as the name of a level says ("Game-City_1-77").</summary>
+    public static Task ComeTo(string level) => Scenes.Background.RunAwaitable(() => AnyLevel.ComeTo(level));
+
     /// <summary>Ends everything and begins again with the loading scene, which first shows what went wrong.</summary>
     public static void Restart(Exception error)
     {
