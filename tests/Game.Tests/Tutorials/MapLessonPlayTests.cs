@@ -1,0 +1,40 @@
+using System.Text.Json.Nodes;
+using Amberlyn.Data;
+using Amberlyn.Engine;
+using Amberlyn.Framework;
+using Amberlyn.Tutorials;
+
+namespace Amberlyn.Tests.Tutorials;
+
+/// <summary>A player on the map who does what each lesson wants: taps where it points, and anywhere when it only speaks.</summary>
+public sealed class MapLessonPlayTests
+{
+    /// <summary>Those that end in the lobby or want prizes that only exist later have tests of their own.</summary>
+    private static readonly string[] Elsewhere = ["Map_Lobby", "Map_LobbyEnded", "Map_Lobby_2", "Map_LobbyEnded_2", "Map_Bonus_Levels"];
+
+    public static TheoryData<string> Lessons =>
+    [
+        .. JsonNode.Parse(File.ReadAllText(Path.Combine(TestWorld.ContentFolder, "Assets/Bundles/Data/Tutorials/City_1.json")))!["MapStates"]!.AsArray()
+            .Select(lesson => (string)lesson!["Id"]!).Except(Elsewhere),
+    ];
+
+    [Theory]
+    [MemberData(nameof(Lessons))]
+    public void WhoFollowsALessonOfTheMapLearnsIt(string lesson)
+    {
+        using var game = new PlayedGame("Lesson-" + lesson);
+        var wait = 0;
+        game.Until(() =>
+        {
+            if (++wait % 40 == 0) Answer(game);
+            return Locator.Resolve<ITutorialService>()!.IsTutorialCompleted(lesson);
+        }, "the end of " + lesson);
+    }
+
+    private static void Answer(PlayedGame game)
+    {
+        if (TutorialBehaviour.Now is { } shown) game.World.Tap(shown.IsGlobal || shown.Target is null ? Vector2.Zero : shown.Target.WorldRect.Centre);
+        // The parcel of the first upgrade lies above the next step.
+        else if (Scenes.FindAll<Form>().Any(static form => form.Node.Name == FormNames.DeliveryComplete && form.State == FormState.Opened)) game.Back();
+    }
+}
