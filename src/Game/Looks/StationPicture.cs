@@ -52,7 +52,7 @@ internal static class StationPicture
         }
         AddStill();
         station.Children.AddRange(states);
-        station.With(SimpleEntityAnimation.For(states));
+        station.With(SimpleEntityAnimation.For(states, neverBurns: level == "Super"));
         return station;
 
         void AddStill()

@@ -55,6 +55,8 @@ public sealed class BoosterPanelTests : IDisposable
         Assert.Empty(_told);
         Learn("Game_Booster_Macaron");
         Press(panel, Consts.Boosters.Macaron);
+        // It rests, and says for how long.
+        Assert.Contains(Tile(panel, Consts.Boosters.Macaron).Node.GetAll<Label>(), label => label.Text == "25");
         Press(panel, Consts.Boosters.Macaron);
         Assert.Equal([new UsedBoosterMessage(Consts.Boosters.Macaron, BoosterScreenId.GameScreen), new OpenShopBoostersMessage(Consts.Boosters.Macaron)], _told);
     }

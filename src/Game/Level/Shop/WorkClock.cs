@@ -72,6 +72,9 @@ internal sealed class WorkClock(SceneEntity station)
 
     public void Reset() => Progress = 0;
 
+    /// <summary>Nothing can be spoilt any more.</summary>
+    public void CalmDown() => _face?.SetAsDone();
+
     public void End()
     {
         _layer?.Despawn(_face);

@@ -187,7 +187,8 @@ public sealed class StationTests
         Assert.Equal(["Steamer_1-Super(Clone)", "Dress_1-Steamed(Clone)"], steamer.Pivot.Children.Select(child => child.Name));
         Assert.True(steamer.View!.Find("Work")!.Active);
         shop.World.Run(4);
-        Assert.Equal((false, true), (steamer.View.Find("Work")!.Active, steamer.View.Find("Danger")!.Active));
+        // Nothing burns with this booster, so nothing looks as if it did.
+        Assert.Equal((false, false, true), (steamer.View.Find("Work")!.Active, steamer.View.Find("Danger")!.Active, steamer.View.Find("Complete")!.Active));
     }
 
     [Fact]

@@ -27,8 +27,12 @@ public sealed class ElementTests : IDisposable
         var items = bubble.Node.GetAll<UIBubbleItem>().ToArray();
         var width = bubble.TweenContainer!.Node.WorldBox.Size.X;
         Assert.Equal(items[0].Node, bubble.UseWish(_orders[0]));
+        // What arrives at another customer is no reason to leave it outside.
+        MessageRouter.Publish(new OrderIconRemovedMessage(-1));
+        _game.World.Run(0.5);
+        Assert.Equal(width, bubble.TweenContainer.Node.WorldBox.Size.X);
+        MessageRouter.Publish(new OrderIconRemovedMessage(items[0].Node.GetHashCode()));
         items[0].Node.Destroy();
-        MessageRouter.Publish(new OrderIconRemovedMessage());
         _game.World.Run(0.5);
         // The others close up.
         Assert.Equal(items[1].RectTransform.AnchoredPosition.X, UIBubbleItem.Size.X / 2, 1);

@@ -22,7 +22,10 @@ public sealed class UIBoosterItem : View
     private readonly Node _plus = CountDisc("+", 46, "#5BB03A").At(1, 1, 12, 12);
     private readonly Node _usedMark = Piece("check-badge", 50).At(1, 1, 12, 12);
     private readonly Node _advice = Hint(ScriptTerms.CAPTIONS.TRY_IT).At(0.5f, 0, 0, -48).Hidden();
+    private readonly Ui<Picture> _rest = Image("Art/Ui/disc", 100, 100, Styles.Shade.Fade(0.55f));
+    private readonly Ui<Label> _restTime = Text("", Styles.Outlined(44, Styles.Shade));
     private bool _isRecommended, _calls;
+    private int _restSeconds;
 
     public event Action<UIBoosterItem>? Clicked;
 
@@ -67,6 +70,7 @@ public sealed class UIBoosterItem : View
         _usedMark.Active = isUsed && !isLocked;
         _counter.Active = count > 0 && !_usedMark.Active;
         _plus.Active = count == 0 && !isUsed && !isLocked;
+        _rest.Active = _restTime.Active = isResting;
         ShowAdvice();
     }
 
@@ -81,6 +85,17 @@ public sealed class UIBoosterItem : View
     {
         if (IsLocked) ShowLockedInfo();
         else Clicked?.Invoke(this);
+    }
+
+    protected override void OnUpdate()
+    {
+        if (!_restTime.Active) return;
+        var left = _boostersProvider.GetBoosterCooldown(Id);
+        _rest.Part.Fill = left / Data.Cooldown;
+        var seconds = (int)MathF.Ceiling(left);
+        if (seconds == _restSeconds) return;
+        _restSeconds = seconds;
+        _restTime.Part.SetNumber(seconds);
     }
 
     private void ShowLockedInfo()
@@ -112,7 +127,10 @@ public sealed class UIBoosterItem : View
     {
         var tile = new UIBoosterItem();
         var glow = Group(200, 200).At(0.5f, 0.5f).With(tile._glow).Hidden();
-        return Pressable(124, 126, glow, tile._slot, tile._icon, tile._lock, tile._counter, tile._plus, tile._usedMark, tile._advice)
+        tile._rest.Part.FillKind = FillKind.Radial;
+        // It empties clockwise.
+        tile._rest.Scale = new Vector2(-1, 1);
+        return Pressable(124, 126, glow, tile._slot, tile._icon, tile._rest.At(0.5f, 0.5f, 0, -4), tile._restTime.At(0.5f, 0.5f, 0, -4), tile._lock, tile._counter, tile._plus, tile._usedMark, tile._advice)
             .Clicked(tile.Click).With(tile._identity).As(tile);
     }
 }

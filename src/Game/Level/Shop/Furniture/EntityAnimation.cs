@@ -33,12 +33,14 @@ public sealed class SimpleEntityAnimation : EntityAnimation
     public required IReadOnlyList<EventState> States { get; init; }
 
     /// <summary>Each of the parts is named after the one state in which it is seen.</summary>
-    public static SimpleEntityAnimation For(params IReadOnlyList<Node> parts) => new()
+    /// <param name="neverBurns">What is done just waits.</param>
+    public static SimpleEntityAnimation For(IReadOnlyList<Node> parts, bool neverBurns = false) => new()
     {
         States =
         [
-            .. SceneEntity.StateNames.Select(name =>
-                new EventState(name, [.. parts.Where(part => part.Name == name)], [.. parts.Where(part => part.Name != name)])),
+            .. from name in SceneEntity.StateNames
+               let seen = neverBurns && name == SceneEntity.Danger ? "Complete" : name
+               select new EventState(name, [.. parts.Where(part => part.Name == seen)], [.. parts.Where(part => part.Name != seen)]),
         ],
     };
 

@@ -88,6 +88,7 @@ public class ReworkEntity : SceneEntity, IConsumeEntity
             .Enter(_ =>
             {
                 _clock.Start(danger: true);
+                if (_gameSystem.AppliedBoosters.Exists(static booster => booster.Id == Consts.Boosters.SuperIron)) _clock.CalmDown();
                 // Painted before it is needed.
                 GameUtility.PreloadProductView(ViewOf(ProductBrokenPostfix));
             })
@@ -99,6 +100,7 @@ public class ReworkEntity : SceneEntity, IConsumeEntity
             .Exit(_ => _clock.End())
             .Event(Click, Finish)
             .Message<EntitiesResetDangerMessage>((_, _) => _clock.Reset())
+            .Message<ApplyBoosterEntityMessage>((_, _) => _clock.CalmDown())
             .Message<GameOverMessage>(EndWithLevel)
         .End()
         .State(Broken)

@@ -5,13 +5,16 @@ public sealed class UIBonus : UIBehaviourElement
 {
     private const string Item = UIElementsBehaviour.Folder + "BonusItem";
 
+    /// <summary>From the middle of the combo to its bow: the buttons stay in sight.</summary>
+    private static readonly Vector2 Bow = new(-1.16f, 0.1f);
+
     private Label? _currentItem;
 
     public void ShowBonus(int count, int combo)
     {
         Return();
         if (IdentityManager.GetIdentity("UI_GameHUD", "ComboRoot") is not { } anchor) return;
-        var item = Pool.Spawn<Label>(Item, Node.ToLocal(anchor.Position), 0, Node)!;
+        var item = Pool.Spawn<Label>(Item, Node.ToLocal(anchor.Position + Bow), 0, Node)!;
         _currentItem = item;
         item.Text = $"+{count}";
         item.Alpha = 0;

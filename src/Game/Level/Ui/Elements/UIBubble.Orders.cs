@@ -70,10 +70,12 @@ public sealed partial class UIBubble
         _prevItemsCount = -1;
     }
 
-    /// <summary>The bubble is as wide as its orders, which close up when one has gone.</summary>
-    private void Arrange()
+    /// <summary>The bubble is as wide as its orders, which close up when one has gone. Served ones stay until their outfit has arrived.</summary>
+    /// <param name="removed">The hash code of the tile that goes now.</param>
+    private void Arrange(int? removed = null)
     {
-        var count = _uniqueItems.Count;
+        UiNode[] tiles = [.. _container.Children.OfType<UiNode>().Where(tile => tile.GetHashCode() != removed)];
+        var count = tiles.Length;
         if (count < 1 || count == _prevItemsCount) return;
         var isNew = _prevItemsCount < 0;
         _prevItemsCount = count;
@@ -83,7 +85,7 @@ public sealed partial class UIBubble
         else _body.SizeTo(size, CloseUpTime);
         for (var i = 0; i < count; i++)
         {
-            var item = _uniqueItems.GetAt(i).Value.RectTransform;
+            var item = tiles[i];
             item.Anchor = new Vector2(0, 1);
             var place = new Vector2(step * i, 0) + UIBubbleItem.Size * new Vector2(0.5f, -0.5f);
             if (isNew) item.AnchoredPosition = place;

@@ -93,7 +93,7 @@ public sealed partial class UIBubble : UIBehaviourElement, IPressHandler
     protected override void OnEnable()
     {
         _disp.Add(MessageRouter.Subscribe<BoosterStateChangedMessage>(BoosterChanged));
-        _disp.Add(MessageRouter.Subscribe<OrderIconRemovedMessage>(_ => Arrange()));
+        _disp.Add(MessageRouter.Subscribe<OrderIconRemovedMessage>(message => Arrange(message.OrderIconHashCode)));
     }
 
     protected override void OnDisable()

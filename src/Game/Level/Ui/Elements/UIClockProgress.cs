@@ -13,6 +13,13 @@ public sealed class UIClockProgress : UIProgress
         TweenContainer = new CanvasGroup();
     }
 
+    /// <summary>The work may wait as long as it likes.</summary>
+    public void SetAsDone()
+    {
+        SetAsNormal();
+        (ProgressNormalIcon.Enabled, _tick.Enabled) = (false, true);
+    }
+
     /// <summary>Finished work gets its tick first.</summary>
     public override void Hide(Action? callback = null, bool force = false)
     {

@@ -10,6 +10,9 @@ public sealed partial class UIFeedback : UIBehaviourElement
     private const int MostCoins = 5;
     private const float Interval = 0.15f, FlightTime = 0.33f;
 
+    /// <summary>From the middle of an order: the coins appear there.</summary>
+    private static readonly Vector2 AboveBubble = new(0, 1.08f);
+
     private readonly List<Node> _popUps = [];
 
     private static Identity? Target => IdentityManager.GetIdentity("UI_GameHUD", "TargetIcon");
@@ -18,9 +21,8 @@ public sealed partial class UIFeedback : UIBehaviourElement
     public void ShowCoins(Vector2 position, int count, CoinsFeedbackType feedbackType, bool usedCoinsBooster)
     {
         if (Target is not { } target) return;
-        if (feedbackType != CoinsFeedbackType.OnlyCoins) ShowCount(position, count, usedCoinsBooster);
-        if (feedbackType == CoinsFeedbackType.OnlyCount) return;
-        for (var i = 0; i < Math.Min(count, MostCoins); i++)
+        var coins = feedbackType == CoinsFeedbackType.OnlyCount ? 0 : Math.Min(count, MostCoins);
+        for (var i = 0; i < coins; i++)
         {
             var coin = Spawn<Picture>(Coin, position + World.Chance.InUnitCircle * 0.5f);
             var delay = i * Interval;
@@ -30,6 +32,8 @@ public sealed partial class UIFeedback : UIBehaviourElement
             Pop(coin.Node, delay).Interval(0.05f).Append(coin.Node.WorldMoveTo(target.Position, FlightTime).Ease(Eases.CircIn))
                 .OnComplete(() => Arrive(coin.Node, "coin"));
         }
+        // Over the coins, or nobody could read it.
+        if (feedbackType != CoinsFeedbackType.OnlyCoins) ShowCount(position, count, usedCoinsBooster);
     }
 
     /// <param name="startSize">In design pixels.</param>
@@ -52,8 +56,8 @@ public sealed partial class UIFeedback : UIBehaviourElement
 
     public void ShowCombo(Vector2 position, int count)
     {
-        var label = Spawn<Label>(Combo, position);
-        label.Text = $"COMBO\nx{count}";
+        var label = Spawn<Label>(Combo, position + AboveBubble);
+        label.Text = $"COMBO x{count}";
         label.Alpha = 1;
         label.Node.Scale = new Vector2(0.33f);
         label.FadeTo(0, 1).Delay(1);

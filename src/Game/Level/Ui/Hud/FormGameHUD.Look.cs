@@ -70,7 +70,7 @@ public sealed partial class FormGameHUD
         TargetIcon.Node.Components.Add(Name("UI_GameHUD", "TargetIcon"));
         return Group(700, 92,
             TargetOvercompleteProgressSlider.At(0, 0, 496, 26), TargetProgressSlider.At(0, 0, 52, 19),
-            ExtraCoinsParticles[0].With(new BoosterExtraCoins(ExtraCoinsParticles[1])).At(0, 0, -32, -32), TargetIcon.At(0, 0), ExtraCoinsParticles[1].At(0, 0, 56, 48), TargetCompletedMark.At(0, 0, 56, 48),
+            ExtraCoinsParticles[0].With(new BoosterExtraCoins(ExtraCoinsParticles[1])).At(0, 0, -32, -32), TargetIcon.At(0, 0), ExtraCoinsParticles[1].At(0, 0, -14, 48), TargetCompletedMark.At(0, 0, 56, 48),
             Star(78, on: false).Add(CompleteStar).At(0, 0, 446, 5), Star(58, on: false).Add(OvercompleteStar).At(0, 0, 640, 17))
             .Place(24, 8, 700, 92, Pin.TopLeft);
     }
