@@ -75,7 +75,9 @@ public sealed class BootTests : IDisposable
         {
             using var game = new PlayedGame(data: seed % 2 == 0 ? null : _data, seed: seed);
             var chance = new Chance(seed);
-            game.Until(() => IsPlayed("Game"), frame: () => Meddle(chance));
+            // By chance alone, "Accept" can take thousands of frames to hit. Were the window resized all the while, all would be painted anew each time.
+            var frames = 0;
+            game.Until(() => IsPlayed("Game"), frame: () => Meddle(chance, resizes: frames++ < 1000));
         }
     }
 
@@ -225,13 +227,13 @@ public sealed class BootTests : IDisposable
     }
 
     /// <summary>What an impatient player does in a frame, and how long it takes.</summary>
-    private static float Meddle(Chance chance)
+    private static float Meddle(Chance chance, bool resizes = true)
     {
         var place = new Vector2(chance.Range(0, World.Screen.Window.X), chance.Range(0, World.Screen.Window.Y));
         if (chance.Range(0, 3) == 0) World.Input.Feed(new InputEvent(InputKind.Down, place));
         if (chance.Range(0, 3) == 0) World.Input.Feed(new InputEvent(InputKind.Up, place));
         if (chance.Range(0, 9) == 0) World.Input.Feed(new InputEvent(InputKind.Back));
-        if (chance.Range(0, 300) == 0) World.Screen.Resize(chance.Range(800, 2600), chance.Range(600, 1400));
+        if (chance.Range(0, 300) == 0 && resizes) World.Screen.Resize(chance.Range(800, 2600), chance.Range(600, 1400));
         return chance.Range(0, 0.12f);
     }
 
