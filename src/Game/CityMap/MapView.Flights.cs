@@ -26,7 +26,7 @@ public sealed partial class MapView
             return;
         }
         World.Sound.Play("ticket");
-        MapAnimations.MoveLevelPass(pin.Pass.Node, counter.Node, Arrive);
+        MapAnimations.MoveLevelPass(pin.PassObj.Node, counter.Node, Arrive);
 
         void Arrive()
         {

@@ -33,44 +33,14 @@ public sealed class FormPhotosessionGameOverLoseMediator : FormMediator<FormPhot
     {
         if (_photosessionsDataProvider.GetCurrentPhotosessionData() is { } session) View.Window.Title.Term = session.Title;
         View.BeautyScoresText.Node.Active = false;
-        var hasDress = _wardrobeDataProvider.CollectedWardrobe.EquippedGarments.ContainsKey(GarmentType.Dress);
+        var worn = _wardrobeDataProvider.CollectedWardrobe.EquippedGarments;
+        var hasDress = worn.ContainsKey(GarmentType.Dress);
         foreach (var (category, view) in View.ClothViews)
         {
             view.DisableMarks();
+            view.SetGarment(worn.GetValueOrDefault((GarmentType)category) ?? FormPhotosessionStartConfirmMediator.ExampleOf((GarmentType)category));
             view.Node.Active = category == CategoryType.Shoes || category == CategoryType.Dress == hasDress;
         }
-    }
-}
-
-/// <summary>How the garment of one slot has done in each round.</summary>
-public sealed class PhotosessionGameOverClothView : View
-{
-    private readonly Ui<Picture>[] _marks = [.. Enumerable.Range(0, 3).Select(static _ => Piece("check-badge", 44, 47))];
-
-    public void EnableMark(int index) => Show(index, true);
-
-    public void DisableMark(int index) => Show(index, false);
-
-    public void DisableMarks()
-    {
-        foreach (var mark in _marks) mark.Active = false;
-    }
-
-    public void SetMark(int index, bool success)
-    {
-        if (index >= 0 && index < _marks.Length) _marks[index].Part.Key = "Art/Ui/" + (success ? "check-badge" : "cross-badge");
-    }
-
-    public static PhotosessionGameOverClothView Create(CategoryType category)
-    {
-        var view = new PhotosessionGameOverClothView();
-        return Card(180, 180, null, Text($"CAPTIONS/GARMENT_{category}".ToUpperInvariant(), Styles.Number, room: 160).At(0.5f, 0.5f, 0, -24),
-            Row(6, view._marks).At(0.5f, 1, 0, -16)).As(view);
-    }
-
-    private void Show(int index, bool isShown)
-    {
-        if (index >= 0 && index < _marks.Length) _marks[index].Active = isShown;
     }
 }
 

@@ -32,7 +32,7 @@ public sealed class PhotosessionSystem : IDisposableService
 
     public void Awake()
     {
-        _estimation = MessageRouter.Subscribe<EstimationOverMessage>(_ => ShowWinner());
+        _estimation = MessageRouter.Subscribe<EstimationOverMessage>(_ => StopPosing());
         (_player, _rival) = (Find<Figure>("PlayerAvatar"), Find<Figure>("AIAvatar"));
         (Hearts, Confetti, BigConfetti) = (Find<Particles>("Hearts"), Find<Particles>("Confetti"), Find<Particles>("BigConfetti"));
         Dress(_player, new Outfit(), _wardrobeDataProvider.CollectedWardrobe.EquippedGarments);
@@ -49,6 +49,17 @@ public sealed class PhotosessionSystem : IDisposableService
         Posed?.Invoke();
     }
 
+    /// <summary>She has won, and the model beside her sees it.</summary>
+    public void StopPosing()
+    {
+        _pose = null;
+        Hearts.Drift = TowardsHer;
+        Confetti.Play();
+        World.Sound.Play("confetti");
+        _player.Play(World.Chance.Pick(WinPoses), loop: true);
+        _rival.Play(Sadness, loop: true);
+    }
+
     public void Reset() => _estimation?.Dispose();
 
     public void Destroy() => _estimation?.Dispose();
@@ -59,15 +70,5 @@ public sealed class PhotosessionSystem : IDisposableService
     {
         outfit.Equip(garments);
         outfit.PutOn(figure);
-    }
-
-    private void ShowWinner()
-    {
-        _pose = null;
-        Hearts.Drift = TowardsHer;
-        Confetti.Play();
-        World.Sound.Play("confetti");
-        _player.Play(World.Chance.Pick(WinPoses), loop: true);
-        _rival.Play(Sadness, loop: true);
     }
 }

@@ -17,7 +17,7 @@ internal static class GlobalMapTemplate
         var world = new Node("World").With(new SceneRoot(), scroll, new GlobalMapView { Scroll = scroll, Clouds = clouds });
         return new Node().Add(
             new Node("Context").With(new GlobalMapContext()),
-            world.Add(Stage.Prop("Art/Rooms/sea", 960, 540, order: Sea), new Node("Clouds").With(clouds), pivot));
+            world.Add([Stage.Prop("Art/Rooms/sea", 960, 540, order: Sea), new Node("Clouds").With(clouds), .. CityMap.Scenery.Sky.Flocks(), pivot]));
     }
 
     /// <summary>What lies behind the last city.</summary>

@@ -75,14 +75,14 @@ public sealed partial class MapLevel
 
     protected override void OnEnable()
     {
-        Pass.Node.Active = HardMark.Node.Active = false;
+        PassObj.Node.Active = HardMark.Node.Active = Light.Node.Active = false;
         HasBonusLevel = false;
         FSM!.Run(nameof(LevelStates.None));
     }
 
     private void Show(string clip, bool loop = false, bool number = false, bool passes = false, Action? then = null)
     {
-        HasBonusLevel = false;
+        HasBonusLevel = Light.Node.Active = false;
         NumberText.Node.Active = number;
         RequiredPasses.Active = passes;
         Play(clip, loop, then);
@@ -141,7 +141,7 @@ public sealed partial class MapLevel
     /// <summary>What has changed since the last visit is shown here and now: the signal for it has long been given.</summary>
     private void Land()
     {
-        State = _savedState;
+        ApplySavedState();
         if (State == LevelStates.New) OpenLevel();
         else if (State == LevelStates.PreAvailable) OpenTier();
         else if (State == LevelStates.PreCompleted) Complete();
@@ -158,7 +158,7 @@ public sealed partial class MapLevel
     /// <summary>The furthest pin breathes until the next one is there.</summary>
     private void Beckon()
     {
-        var isFurthest = IsFurthest();
+        var isFurthest = Light.Node.Active = IsFurthest();
         if (isFurthest == Look.Current!.Loop) return;
         if (isFurthest) Play($"lastpin_tier_{TierIndex + 1}", loop: true, then: Beckon);
         else Play($"Tier_{TierIndex + 1}");
@@ -173,10 +173,10 @@ public sealed partial class MapLevel
 
     private void ShowPass(bool isShown, string clip)
     {
-        Pass.Node.Active = isShown;
+        PassObj.Node.Active = isShown;
         if (!isShown) return;
-        Pass.Play(clip, loop: clip == "idle");
-        if (clip == "emergence") PassShine.Play();
+        PassObj.Play(clip, loop: clip == "idle");
+        if (clip == "emergence") PassFxObj.Play();
     }
 
     private void WaitForPasses() => Show("stopPin_idle", loop: true, passes: true);

@@ -22,12 +22,14 @@ public sealed partial class MapLevel : SceneObjectFsm
     public Label NumberText { get; } = Text("", Styles.Head with { Size = 42 }, room: 58);
 
     /// <summary>The level can still give a pass.</summary>
-    public Figure Pass { get; } = new("Pass");
+    public Figure PassObj { get; } = new("Pass");
 
     /// <summary>Shines around a pass that has just appeared.</summary>
-    public Particles PassShine { get; } = new("Shine") { PlayOnEnable = false };
+    public Particles PassFxObj { get; } = new("Shine") { PlayOnEnable = false, Order = -1 };
 
     public CounterPill RequiredPasses { get; } = Counter("Pass", 132, height: 46);
+
+    public MapLevelLight Light { get; } = new();
 
     public Picture HardMark { get; } = new("Art/Icons/flame");
 
@@ -92,4 +94,6 @@ public sealed partial class MapLevel : SceneObjectFsm
 
     /// <summary>What a pin becomes that still has to fly to its place.</summary>
     public void SaveState(LevelStates state) => _savedState = state;
+
+    public void ApplySavedState() => State = _savedState;
 }

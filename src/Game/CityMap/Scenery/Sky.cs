@@ -3,14 +3,14 @@ namespace Amberlyn.CityMap.Scenery;
 /// <summary>Clouds and birds, the same over every city.</summary>
 internal static class Sky
 {
-    /// <summary>Just above the ground's pictures, and above everything.</summary>
-    private const int Far = -898, Near = 900;
+    /// <summary>Just above the ground's pictures, and behind all pins: their numbers can always be read.</summary>
+    private const int Far = -898, Near = -1;
 
     /// <summary>None: rose.</summary>
     private static readonly string[] Colours = ["blue", "yellow", "violet", ""];
 
     /// <summary>Crumbs on the lawn before each shop, in pixels of its part.</summary>
-    private static readonly Vector2[] Crumbs = [new(610, 726), new(676, 752), new(330, 884)];
+    private static readonly Vector2[] Crumbs = [new(846, 696), new(930, 716), new(330, 884)];
 
     public static CloudsView Clouds() => new()
     {

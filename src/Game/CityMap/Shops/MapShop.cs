@@ -59,10 +59,16 @@ public sealed class MapShop(int index) : SceneObjectFsm
 
     private bool IsOpen => _mapDataProvider.IsSegmentOpen(City, Index);
 
+    /// <summary>A shop that was open once stays one, even if it asks for more passes today.</summary>
+    private bool CanOpen => IsOpen || IsPresented;
+
+    /// <summary>A city has room for four shops.</summary>
+    public bool CheckIndex() => Index < 4;
+
     protected override RootState CreateFsm() => new StateMachineBuilder(nameof(MapShop))
         .State(nameof(ShopStates.None)).Enter(state =>
         {
-            if (_mapDataProvider.GetSegmentData(City, Index) is null) return;
+            if (!CheckIndex() || _mapDataProvider.GetSegmentData(City, Index) is null) return;
             foreach (var view in new[] { OpenView.Node, CloseView, NewShopView, CloseInfo, OpeningView }) view.Active = false;
             state.ChangeState(IsOpen && IsPresented ? nameof(ShopStates.Open) : nameof(ShopStates.Close));
         }).End()
@@ -100,7 +106,7 @@ public sealed class MapShop(int index) : SceneObjectFsm
             .Event(Click, _ =>
             {
                 if (_isShowing) return;
-                if (IsOpen) MessageRouter.Publish(new OpenSegmentMessage());
+                if (CanOpen) MessageRouter.Publish(new OpenSegmentMessage());
                 else MessageRouter.Publish(new ChooseShopMessage(Index));
             })
         .End()
@@ -110,7 +116,7 @@ public sealed class MapShop(int index) : SceneObjectFsm
 
     private void Present()
     {
-        if (_isShowing || !IsOpen) return;
+        if (_isShowing || !CanOpen) return;
         _isShowing = true;
         _mapSceneSystem.ScrollToSegment(Index, ScrollTime);
         NewShopView.Node.Active = CloseInfo.Node.Active = false;

@@ -5,14 +5,16 @@ public sealed class ShopClientsController : Component
 {
     private const float SpawnIntervalMin = 6, SpawnIntervalMax = 14;
 
-    /// <summary>Along the far edge of the path, from and to both sides.</summary>
+    /// <summary>Over the lawn or around the house: pins on the path before the shop would hide them.</summary>
+    private static readonly ShopClientWaypoint Lawn = At(-430, -96), BehindHouse = At(-150, -90), Corner = At(-236, -70), Pots = At(-232, 8), Step = At(0, 26), Inside = At(0, -8);
+
     private static readonly IReadOnlyList<ShopClientWaypoint>[] Trajectories =
     [
-        [At(-600, -4), At(-420, 24), At(-240, 54), At(-120, 40, 7), At(0, 26), At(0, -8)],
-        [At(700, -10), At(420, -62), At(262, -36), At(150, 30), At(110, 38, 6), At(0, 26), At(0, -8)],
-        [At(0, -8), At(0, 26), At(-80, 44, 5), At(-240, 54), At(-420, 24), At(-600, -4)],
-        [At(0, -8), At(0, 26), At(80, 34, 4), At(150, 30), At(262, -36), At(420, -62), At(700, -10)],
-        [At(-600, -4), At(-420, 24), At(-240, 54), At(-120, 40, 6), At(110, 40, 4), At(150, 30), At(262, -36), At(420, -62), At(700, -10)],
+        [Lawn, Corner, Pots, At(-120, 32, 7), Step, Inside],
+        [BehindHouse, Corner, Pots, At(-80, 36, 5), Step, Inside],
+        [Inside, Step, At(-90, 36, 5), Pots, Corner, Lawn],
+        [Inside, Step, At(44, 34, 4), Pots, Corner, BehindHouse],
+        [Lawn, Corner, Pots, At(-120, 32, 6), At(44, 34, 4), Pots, Corner, BehindHouse],
     ];
 
     private Tween? _spawning;

@@ -51,7 +51,10 @@ public sealed class UIPassesPanel(float width) : UINumberPanel(RewardTypes.Pass,
 
     public void ShopPassRecieveFx()
     {
+        Tweens.Kill(PassRecieveFx);
         PassRecieveFx.Active = true;
+        PassRecieveFx.Scale = Vector2.Zero;
+        PassRecieveFx.Sequence().Append(PassRecieveFx.ScaleTo(1, 0.3f).Ease(Eases.BackOut)).Interval(1).Append(PassRecieveFx.ScaleTo(0, 0.3f)).Key(PassRecieveFx);
         Shine();
     }
 

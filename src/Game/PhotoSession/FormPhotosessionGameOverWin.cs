@@ -1,0 +1,14 @@
+namespace Amberlyn.PhotoSession;
+
+/// <summary>A cup for the heroine. The studio tells of her success itself, so nothing opens it.</summary>
+public sealed class FormPhotosessionGameOverWin : Form
+{
+    [Template(UIManager.Folder + FormNames.PhotosessionGameOverWin)]
+    internal static Node Create()
+    {
+        var form = new FormPhotosessionGameOverWin { ShowFader = true };
+        return new Window(760, 600, ScriptTerms.CAPTIONS.YOU_WIN,
+            Group(300, 290, Piece("burst", 460).At(0.5f, 0.5f), Icon("cup-gold", 270).At(0.5f, 0.5f)),
+            GreenButton(ScriptTerms.CONTINUE, 420, 112).Clicked(form.Close)).AsForm(form);
+    }
+}
