@@ -42,6 +42,11 @@ public sealed class CustomerFigureTests : IDisposable
         Assert.Equal("ella ella/0 +City_1/0/Dress_1", Look(person));
         Assert.Equal(Look(person), Look(person, PersonView.Back));
         Assert.Single(_game.World.Errors);
+        person.EquipView("Bag_1");
+        person.UnEquip("Bag_1");
+        person.UnEquip("Dress_1");
+        _game.World.Run(0.4);
+        Assert.Equal("ella ella/0", Look(person));
         // What is still on its way to her is not for the next one.
         person.EquipView("Bag_1");
         person.SetupDefaults();

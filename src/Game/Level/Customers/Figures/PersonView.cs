@@ -67,6 +67,13 @@ public sealed class PersonView : Component
         _arriving.Add(garment);
     }
 
+    /// <summary>Takes off what fills a group of her look, such as "Outfit" or a garment of the shop.</summary>
+    public void UnEquip(string declarationId)
+    {
+        _arriving.RemoveAll(garment => garment.Group == declarationId);
+        foreach (var figure in _figures) figure.Equip([new PersonAttachments(declarationId)]);
+    }
+
     /// <summary>Lets other threads paint the side that will be seen next.</summary>
     public void Preload(string mode) => World.Content.Preload(Find(mode).Node);
 

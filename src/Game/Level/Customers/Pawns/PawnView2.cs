@@ -10,18 +10,18 @@ public sealed class PawnView2 : Component
     /// <summary>Long enough to need nothing below.</summary>
     private static readonly string[] Long = ["Dress_1", "DressAccessory_1_1"];
 
-    private readonly PersonFigure[] _figures = [new(PersonView.Front), new(PersonView.Back)];
+    private readonly PawnFigure2[] _figures = [new(PersonView.Front), new(PersonView.Back)];
 
     [StaticInject] private static IDataService _dataService = null!;
     [StaticInject] private static GameSystem _gameSystem = null!;
 
-    public PersonFigure? ActiveFigure => Array.Find(_figures, static figure => figure.Node.Active);
+    public PawnFigure2? ActiveFigure => Array.Find(_figures, static figure => figure.Node.Active);
 
     private static PawnData Table => _dataService.PawnData;
 
     public void Init()
     {
-        foreach (var figure in _figures) figure.Cleanup();
+        foreach (var figure in _figures) figure.Init();
         if (Table.Defaults.TryGetValue(Skin, out var people))
         {
             _gameSystem.PawnSkinList ??= [.. people.OrderBy(static _ => World.Chance.Value)];
@@ -35,18 +35,18 @@ public sealed class PawnView2 : Component
 
     public void SetMode(string mode)
     {
-        foreach (var figure in _figures) figure.Node.Active = figure.Mode == mode;
+        foreach (var figure in _figures) figure.SetMode(mode);
     }
 
     /// <summary>What the present shop has made.</summary>
     public void EquipView(string viewId)
     {
         if (PersonAttachments.Get(viewId) is not { } garment) return;
-        Equip(Table.Products.GetValueOrDefault(viewId, ""), garment.Attachments);
+        Equip(Table.Products.GetValueOrDefault(viewId, ""), viewId, garment.Attachments);
         if (Long.Contains(viewId)) UnEquip(Pants);
     }
 
-    public void UnEquip(string declarationId) => Equip(declarationId, []);
+    public void UnEquip(string declarationId) => Equip(declarationId, "", []);
 
     protected override void OnWake() => Node.Add([.. _figures.Select(static figure => figure.Node)]);
 
@@ -55,13 +55,14 @@ public sealed class PawnView2 : Component
     {
         var fitting = person is { Skin: "" } ? [.. choice.Where(piece => piece.Skin == "" || piece.Skin == person.Id)] : choice;
         var pick = fitting.Count == 0 ? null : fitting[(person is null ? _gameSystem.PawnSkinIndex++ : _gameSystem.PawnEquipIndex++) % fitting.Count];
-        Equip(id, pick is null ? [] : [pick.Id]);
+        if (pick is null) UnEquip(id);
+        else Equip(id, pick.Id, [pick.Id], pick.Colors.Count == 0 ? null : Colour.Parse(World.Chance.Pick(pick.Colors)));
         return pick;
     }
 
-    private void Equip(string declarationId, IReadOnlyList<string> skins)
+    private void Equip(string declarationId, string productId, IReadOnlyList<string> skins, Colour? colour = null)
     {
-        if (!Table.Declarations.ContainsKey(declarationId)) return;
-        foreach (var figure in _figures) figure.Equip([new PersonAttachments(declarationId, skins)]);
+        if (!Table.Declarations.TryGetValue(declarationId, out var data)) return;
+        foreach (var figure in _figures) figure.Equip(new PersonAttachments(declarationId, skins), data, productId, colour);
     }
 }
