@@ -7,6 +7,7 @@ public static partial class GameAnimations
     public const float JumpTime = 0.33f;
 
     private const float DropTime = 0.5f;
+    private const string Done = "~Done";
 
     /// <summary>A copy of the product jumps into the customer's order, which is done.</summary>
     public static void ItemToOrder(Node itemView, Node orderIcon)
@@ -22,7 +23,7 @@ public static partial class GameAnimations
     /// <summary>It swells, turns into a check mark and is gone. Several pieces of one order can ask for it.</summary>
     public static void RemoveOrderIcon(Node orderIcon)
     {
-        if (Tweens.IsTweening(orderIcon)) return;
+        if (orderIcon.Find(Done) is not null) return;
         var sequence = orderIcon.Sequence();
         sequence.Ease(Eases.Linear);
         var parts = orderIcon.Children.ToArray();
@@ -33,7 +34,7 @@ public static partial class GameAnimations
         }
         foreach (var part in parts) sequence.Append(part.ScaleTo(0, 0.2f));
         var mark = Show(Consts.Resources.Common.UiPopupIcons + "/Done", (UiNode)orderIcon)!;
-        mark.Scale = Vector2.Zero;
+        (mark.Name, mark.Scale) = (Done, Vector2.Zero);
         sequence.Append(mark.ScaleTo(1, 0.15f)).Append(mark.ScaleTo(new Vector2(1.3f, 1), 0.1f)).Append(mark.ScaleTo(1, 0.1f)).Interval(0.1f)
             .Append(orderIcon.ScaleTo(0, 0.12f)).OnComplete(() =>
             {
