@@ -30,4 +30,13 @@ public sealed class MapCardTests : IDisposable
         _game.World.Tap(button);
         Assert.IsType(button == "Open" ? typeof(OpenSegmentMessage) : typeof(BackMessage), Assert.Single(_game.Told));
     }
+
+    [Fact]
+    public void TheGateBeforeAShopNamesThePassesOfTheShop()
+    {
+        (_game.Instance.CurrentCity, _game.Instance.StartPackSegment, _game.Instance.StartPackLevel) = ("City_1", 1, 0);
+        var card = UIManager.CreateForm<FormLevelPackLocked>(FormNames.LevelPackLocked)!;
+        card.Open();
+        Assert.StartsWith("14 ", card.Text.Text);
+    }
 }

@@ -25,6 +25,7 @@ public sealed class NarrativeTests
                 return Map.CurrentState.Name != "Narrative";
             });
             Assert.Equal([id], wallet.CompletedNarratives);
+            Assert.DoesNotContain(Scenes.FindAll<FormNarrative>(), static stage => stage.IsOpen);
             Arrive(game);
             game.Until(() => Things.Find("Bank") is not null, "the map's buttons");
         }

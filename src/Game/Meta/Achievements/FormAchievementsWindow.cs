@@ -40,7 +40,7 @@ public sealed class FormAchievementsWindow : BackForm
     internal static Node Create()
     {
         var form = new FormAchievementsWindow { ShowFader = true };
-        return new Window(1320, 860, ScriptTerms.CAPTIONS.ACHIEVEMENTS, form._list).At(0.5f, 0.5f, 0, 40).AsForm(form, new FormAchievementsWindowMediator());
+        return new Window(1320, 860, ScriptTerms.CAPTIONS.ACHIEVEMENTS, form._list).At(0.5f, 0.5f, 0, 68).AsForm(form, new FormAchievementsWindowMediator());
     }
 
     [Sample(FormNames.AchievementsWindow)]

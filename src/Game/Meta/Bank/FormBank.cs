@@ -56,6 +56,12 @@ public sealed class FormBank : BackForm
         StarterSet.Node.Active = !active;
     }
 
+    /// <summary>In a sale every pack holds twice its gems.</summary>
+    public void InitRubies(bool saleIsActive)
+    {
+        foreach (var item in GemItems) item.IsOnSale = saleIsActive;
+    }
+
     public void ShowMore() => _list.Content.ScaleTo(0, ChangeTime).Real().Key(this).OnComplete(() =>
     {
         foreach (var item in SecondaryObjects) item.Node.Active = true;

@@ -60,7 +60,23 @@ public sealed partial class FormBankMediator
     {
         View.DailyReward.SetButtonInteractable(false);
         World.Sound.Play("gift");
-        _dailyRewardsDataProvider.GiveDailyReward();
+        _dailyRewardsDataProvider.GiveDailyReward(ShowGift);
+    }
+
+    /// <summary>What was on the card rises from it.</summary>
+    private void ShowGift(int coins, int gems, string booster, int boosters)
+    {
+        if (UIElementsBehaviour.GetInstance(FormNames.ElementsTopUI) is not { } layer) return;
+        var place = View.DailyReward.Node.WorldBox.Centre + new Vector2(0.2f, 2);
+        if (gems > 0) Rise(gems, RewardTypes.Gems, null, place + Vector2.UnitY);
+        Rise(coins, RewardTypes.Coins, booster, place);
+
+        void Rise(int amount, RewardTypes type, string? id, Vector2 from)
+        {
+            if (layer.Spawn<RewardFX>(from) is not { } effect) return;
+            effect.Initialize(amount, id, boosters, type);
+            effect.Fly(layer, $"{type}");
+        }
     }
 
     private void OnWatchRewardComplete(bool success)

@@ -31,6 +31,7 @@ public sealed partial class FormBankMediator : FormMediator<FormBank>
         Hear(_promotionsDataProvider, nameof(_promotionsDataProvider.PromoIsShown), ShowBargain);
         Hear(_promotionsDataProvider, nameof(_promotionsDataProvider.PromoBecameUnavailable), () => View.SetSpecialItemActive(false));
         foreach (var item in View.AllItems) ShowPrice(item);
+        View.InitRubies(saleIsActive: false);
         InitializeRewards();
         Hear(_dailyRewardsDataProvider, nameof(_dailyRewardsDataProvider.RewardUpdated), InitializeRewards);
         View.PrimaryFirstObject.Node.Active = !_dailyRewardsDataProvider.DailyRewardsUnlocked;

@@ -8,6 +8,9 @@ public sealed class UIBankItem : View
     public const float Width = 292, Height = 326, Gap = 20, WideWidth = Width * 2 + Gap, TallWidth = 340, TallHeight = Height * 2 + Gap;
 
     private readonly UIBankResource[] _payouts;
+    private readonly UiNode _countBG = Card(0, 0, Styles.CardLit).Stretch(-14, -4, -18, -4).Hidden();
+    private readonly UiNode _saleGroup = Piece("sticker", 112).Add(Text(ScriptTerms.SALE, Styles.Outlined(30, Styles.Ruby), room: 84).At(0.5f, 0.5f)).At(1, 0, 20, 44).Hidden();
+    private int _count;
 
     /// <param name="size">Of the icons of what is paid out.</param>
     private UIBankItem(string id, bool isIap, float size = 60)
@@ -30,8 +33,19 @@ public sealed class UIBankItem : View
     /// <summary>How many gems are in a pack.</summary>
     public Label CountText { get; } = Text("", Styles.Big with { Size = 48 });
 
+    /// <summary>Twice as many gems, and a sign that says so.</summary>
+    public bool IsOnSale
+    {
+        get;
+        set
+        {
+            field = _countBG.Active = _saleGroup.Active = value;
+            CountText.SetNumber(value ? _count * 2 : _count);
+        }
+    }
+
     /// <summary>Beside the price of boosters.</summary>
-    public Label BuyText { get; } = Text("", Styles.Outlined(32, Look.Honey.Deep), room: 112);
+    public Label BuyText { get; } = Text("", Styles.Outlined(32, Look.Honey.Deep), room: 132);
 
     public UiNode PriceIcon { get; } = Icon("Gems", 44);
 
@@ -40,7 +54,8 @@ public sealed class UIBankItem : View
     {
         if (price is not null) PriceText.Text = price;
         if (product is null) return;
-        CountText.SetNumber((int)product.Payouts[0].Quantity);
+        _count = (int)product.Payouts[0].Quantity;
+        IsOnSale = IsOnSale;
         foreach (var line in _payouts) line.Init(product.Payouts);
     }
 
@@ -53,8 +68,8 @@ public sealed class UIBankItem : View
     public static UIBankItem GemPack(int number)
     {
         var item = new UIBankItem($"{Consts.App.AppId}.gemspack_{number}", isIap: true);
-        return Card(Width, Height, null, Row(8, Icon("Gems", 46), item.CountText).At(0.5f, 0, 0, 12),
-            Piece($"../Packs/gemspack_{number}", 170).At(0.5f, 0, 0, 68), item.BuyButton.At(0.5f, 1, 0, -18)).As(item);
+        return Card(Width, Height, null, Row(8, item._countBG, Icon("Gems", 46), item.CountText).At(0.5f, 0, 0, 12),
+            Piece($"../Packs/gemspack_{number}", 170).At(0.5f, 0, 0, 68), item._saleGroup, item.BuyButton.At(0.5f, 1, 0, -18)).As(item);
     }
 
     public static UIBankItem Booster(string id, string title)

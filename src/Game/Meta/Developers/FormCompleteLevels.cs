@@ -60,7 +60,7 @@ public sealed class FormCompleteLevelsMediator : FormMediator<FormCompleteLevels
     private void ChangeLevel(string text)
     {
         if (text.Contains('-')) View.LevelInputField.Text = text = "";
-        _selectedLevel = text.Length == 0 ? -1 : int.Parse(text);
+        _selectedLevel = int.TryParse(text, out var level) ? level : -1;
         AllowApply();
     }
 

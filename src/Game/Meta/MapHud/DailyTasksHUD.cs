@@ -58,7 +58,7 @@ public sealed class DailyTasksHUD : View
         foreach (var bar in _bars) bar.Part.Share = target > 0 ? Math.Clamp((float)progress / target, 0, 1) : 0;
         foreach (var marks in _levels)
             for (var i = 0; i < marks.Length; i++) marks[i].Active = i < level;
-        _bars[1].Caption().SetNumber(progress);
+        _bars[1].Caption().SetNumber(isDone ? target : progress);
         _description.Part.Text = description;
         (_done.Active, _gift.Active, _buttonDeadline.Active, _panelDeadline.Active) = (isDone, isDone, !isDone, !isDone);
         (TakeTask.Node.Active, TakeRewards.Node.Active) = (!isDone && canPlay, isDone);

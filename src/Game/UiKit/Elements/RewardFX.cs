@@ -23,6 +23,19 @@ public sealed class RewardFX : UIBehaviourElement
         BoosterIcon.LoadIcon(RewardTypes.Booster, boosterId!);
     }
 
+    /// <summary>Grows and rises, flies to the counter if that is there, and is gone.</summary>
+    /// <param name="counter">"Coins", "Gems".</param>
+    public void Fly(UIElementsBehaviour layer, string counter)
+    {
+        var group = Node.GetOrAdd<CanvasGroup>();
+        group.Alpha = 1;
+        Node.Scale = new Vector2(0.33f);
+        var way = Node.Sequence();
+        way.Insert(0, Node.ScaleTo(1, 0.3f)).Insert(0, Node.WorldMoveTo(Node.WorldPosition + Vector2.UnitY, 0.7f));
+        if (IdentityManager.GetIdentity($"UI_{counter}Panel", "Root") is { } panel) way.Insert(0.7f, Node.WorldMoveTo(UIResourcePanel.PlaceOf(panel), 0.5f));
+        way.Insert(0.8f, group.FadeTo(0, 0.3f)).Insert(0.7f, Node.Sequence().Interval(1)).Key(this).OnComplete(() => layer.Despawn(this));
+    }
+
     [Template(UIElementsBehaviour.Folder + nameof(RewardFX))]
     private static Node Create()
     {

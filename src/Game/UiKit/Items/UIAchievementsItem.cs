@@ -76,14 +76,7 @@ public sealed class UIAchievementsItem : View
         var layer = _uiElementsBehaviour ?? UIElementsBehaviour.GetInstance(FormNames.ElementsTopUI);
         if (layer?.Spawn<RewardFX>(Node.WorldBox.Centre) is not { } effect) return;
         effect.Initialize(amount, null, 0, Enum.Parse<RewardTypes>(type));
-        var (node, group) = (effect.Node, effect.Node.GetOrAdd<CanvasGroup>());
-        group.Alpha = 1;
-        node.Scale = new Vector2(0.33f);
-        var way = node.Sequence();
-        way.Insert(0, node.ScaleTo(1, 0.3f)).Insert(0, node.WorldMoveTo(node.WorldPosition + Vector2.UnitY, 0.7f));
-        if (IdentityManager.GetIdentity($"UI_{type}Panel", "Root") is { } counter)
-            way.Insert(0.7f, node.WorldMoveTo(UIResourcePanel.PlaceOf(counter), 0.5f));
-        way.Insert(0.8f, group.FadeTo(0, 0.3f)).Insert(0.7f, node.Sequence().Interval(1)).Key(this).OnComplete(() => layer.Despawn(effect));
+        effect.Fly(layer, type);
     }
 
     protected override void OnWake() => RewardButton.Clicked += OnButtonClick;

@@ -45,6 +45,7 @@ public sealed class FinishNarrative : InstantAction
     protected override void Do()
     {
         _narrativeService.TryCompleteCurrentNarrative();
+        NarrativeBehaviour.Close();
         MessageRouter.Publish(new CloseNarrativeMessage());
     }
 }
