@@ -40,7 +40,7 @@ public sealed class UIBankItem : View
         set
         {
             field = _countBG.Active = _saleGroup.Active = value;
-            CountText.SetNumber(value ? _count * 2 : _count);
+            ShowCount();
         }
     }
 
@@ -55,7 +55,7 @@ public sealed class UIBankItem : View
         if (price is not null) PriceText.Text = price;
         if (product is null) return;
         _count = (int)product.Payouts[0].Quantity;
-        IsOnSale = IsOnSale;
+        ShowCount();
         foreach (var line in _payouts) line.Init(product.Payouts);
     }
 
@@ -94,6 +94,8 @@ public sealed class UIBankItem : View
         return Card(TallWidth, TallHeight, null, Text(title, Styles.RowHead, room: TallWidth - 40).At(0.5f, 0, 0, 22),
             Piece(picture, 250).At(0.5f, 0, 0, 74), item.Payouts(2).At(0.5f, 0, 0, 346), item.BuyButton.At(0.5f, 1, 0, -24)).As(item);
     }
+
+    private void ShowCount() => CountText.SetNumber(IsOnSale ? _count * 2 : _count);
 
     private UiNode Payouts(int inARow) => Column(12, [.. _payouts.Chunk(inARow).Select(row => Row(6, [.. row.Select(line => line.Node)]))]).Aligned(0, 0.5f);
 }
