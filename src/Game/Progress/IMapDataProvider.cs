@@ -72,6 +72,9 @@ public interface IMapDataProvider : IService
 
     int GetRequiredPasses(string cityId, int segmentIndex);
 
+    /// <summary>What a closed part of the street waits for: before the first level of a shop, for the shop.</summary>
+    int GetRequiredPasses(string cityId, int segmentIndex, int levelIndex);
+
     /// <summary>False when there are none.</summary>
     bool GetSegmentRewards(string cityId, int segmentIndex, out IReadOnlyList<RewardData> rewards);
 

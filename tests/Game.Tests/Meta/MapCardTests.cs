@@ -31,12 +31,17 @@ public sealed class MapCardTests : IDisposable
         Assert.IsType(button == "Open" ? typeof(OpenSegmentMessage) : typeof(BackMessage), Assert.Single(_game.Told));
     }
 
-    [Fact]
-    public void TheGateBeforeAShopNamesThePassesOfTheShop()
+    [Theory]
+    [InlineData(1, 0, 13, "14 passes open this part")]
+    [InlineData(1, 0, 14, "Open the new shop")]
+    [InlineData(0, 10, 4, "5 passes open this part")]
+    [InlineData(0, 10, 5, "win the levels on the way")]
+    public void AClosedStreetTellsWhatItWaitsFor(int segment, int level, int passes, string words)
     {
-        (_game.Instance.CurrentCity, _game.Instance.StartPackSegment, _game.Instance.StartPackLevel) = ("City_1", 1, 0);
+        (_game.Instance.CurrentCity, _game.Instance.StartPackSegment, _game.Instance.StartPackLevel) = ("City_1", segment, level);
+        Locator.Resolve<IMapDataProvider>()!.SetCurrentPasses("City_1", passes);
         var card = UIManager.CreateForm<FormLevelPackLocked>(FormNames.LevelPackLocked)!;
         card.Open();
-        Assert.StartsWith("14 ", card.Text.Text);
+        Assert.Contains(words, card.Text.Text, StringComparison.Ordinal);
     }
 }

@@ -45,8 +45,7 @@ public static class PinPlan
 
         void Add(int segment, int level, LevelData data, LevelStates state, bool isHidden, bool isStartPack)
         {
-            // The first pin of a shop waits for the same passes as the shop.
-            var required = level > 0 ? data.RequiredPasses : map.GetRequiredPasses(city, segment);
+            var required = map.GetRequiredPasses(city, segment, level);
             pins.Add(new PlannedPin(segment, level, TierOf(segment, level, data), required, data, isHidden ? LevelStates.Hidden : state, state, isStartPack));
         }
     }
