@@ -3,7 +3,7 @@ using Amberlyn.Services;
 namespace Amberlyn.Flows;
 
 /// <summary>One window behind all the states from which one can go to the bank.</summary>
-public sealed class BankState() : WindowState(FormNames.Bank, timeless: true, hidesMapHud: true, resources: ResourcesBar.GemsToLookAt)
+public sealed class BankState() : WindowState(FormNames.Bank, timeless: true, hidesCounters: true, resources: ResourcesBar.GemsToLookAt)
 {
     [StaticInject] private static IIAPService _iapService = null!;
 

@@ -5,10 +5,11 @@ public enum ResourcesBar { None, Full, GemsToLookAt }
 
 /// <summary>
 /// A state that is one window: made with the machine, open while the state is active. A window that is <paramref name="timeless"/>
-/// stops game time until it has gone from the screen; over the map there is nothing to stop.
+/// stops game time until it has gone from the screen; over the map there is nothing to stop. One with counters of its own hides those
+/// that the scene has there.
 /// </summary>
 public abstract class WindowState(string formName, string container = FormLayerNames.Default, bool timeless = false,
-    bool hidesMapHud = false, ResourcesBar resources = ResourcesBar.None) : StateBuilderData.BuilderState
+    bool hidesCounters = false, ResourcesBar resources = ResourcesBar.None) : StateBuilderData.BuilderState
 {
     [StaticInject] private static IGameInstance _gameInstance = null!;
 
@@ -23,7 +24,7 @@ public abstract class WindowState(string formName, string container = FormLayerN
     public override void OnEnter()
     {
         _isEntered = true;
-        if (hidesMapHud) MessageRouter.Publish(new CloseMapTopMostHUDMessage());
+        if (hidesCounters) MessageRouter.Publish(new CloseMapTopMostHUDMessage());
         if (timeless && !_holdsTime && _gameInstance.CurrentContext != ContextId.Map)
         {
             _holdsTime = true;
@@ -48,7 +49,7 @@ public abstract class WindowState(string formName, string container = FormLayerN
     {
         _isEntered = false;
         _skipFrame = 0;
-        if (hidesMapHud) MessageRouter.Publish(new OpenMapTopMostHUDMessage());
+        if (hidesCounters) MessageRouter.Publish(new OpenMapTopMostHUDMessage());
         _shown?.Close();
         if (_shown is not { IsAlive: true, State: FormState.Closing }) Gone();
         if (resources != ResourcesBar.None) MessageRouter.Publish(new CloseAdditionalResourcesMessage(formName));

@@ -4,13 +4,13 @@ namespace Amberlyn.Flows;
 
 public sealed class CoinsExchangeState() : WindowState(FormNames.CoinsExchange, resources: ResourcesBar.Full);
 
-public sealed class ShopBoostersState() : WindowState(FormNames.ShopBoosters, timeless: true, hidesMapHud: true, resources: ResourcesBar.Full);
+public sealed class ShopBoostersState() : WindowState(FormNames.ShopBoosters, timeless: true, hidesCounters: true, resources: ResourcesBar.Full);
 
-public sealed class MapShopUpgradesState() : WindowState(FormNames.ShopUpgrades, timeless: true, hidesMapHud: true, resources: ResourcesBar.Full);
+public sealed class MapShopUpgradesState() : WindowState(FormNames.ShopUpgrades, timeless: true, hidesCounters: true, resources: ResourcesBar.Full);
 
-public sealed class MapLivesStatusState() : WindowState(FormNames.LivesStatus, hidesMapHud: true, resources: ResourcesBar.Full);
+public sealed class MapLivesStatusState() : WindowState(FormNames.LivesStatus, hidesCounters: true, resources: ResourcesBar.Full);
 
-public sealed class DeliveryCompleteState() : WindowState(FormNames.DeliveryComplete, hidesMapHud: true);
+public sealed class DeliveryCompleteState() : WindowState(FormNames.DeliveryComplete, hidesCounters: true);
 
 public sealed class SettingsState() : WindowState(FormNames.Settings);
 

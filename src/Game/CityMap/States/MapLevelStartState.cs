@@ -1,7 +1,7 @@
 namespace Amberlyn.CityMap.States;
 
 /// <summary>The card of the chosen level.</summary>
-public sealed class MapLevelStartState() : WindowState(FormNames.LevelStart, hidesMapHud: true)
+public sealed class MapLevelStartState() : WindowState(FormNames.LevelStart, hidesCounters: true)
 {
     [StaticInject] private static ICommonDataProvider _commonDataProvider = null!;
 

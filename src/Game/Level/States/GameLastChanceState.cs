@@ -3,7 +3,7 @@ using Amberlyn.Tutorials;
 namespace Amberlyn.Level.States;
 
 /// <summary>Offers a last chance in a window of its own, but not before the lesson about it has ended.</summary>
-public sealed class GameLastChanceState() : WindowState(FormNames.LastChance, timeless: true)
+public sealed class GameLastChanceState() : WindowState(FormNames.LastChance, timeless: true, hidesCounters: true)
 {
     public const string Lesson = "Game_RecommendationsNeed";
 

@@ -40,7 +40,7 @@ public sealed class GameOverWinState() : WindowState(FormNames.GameOverWin)
 
 public sealed class GameOverDoubleRewardsState() : WindowState(FormNames.GameOverDoubleRewards, FormLayerNames.TopMost);
 
-public sealed class GameOverLoseState() : WindowState(FormNames.GameOverLose, timeless: true, resources: ResourcesBar.Full)
+public sealed class GameOverLoseState() : WindowState(FormNames.GameOverLose, timeless: true, hidesCounters: true, resources: ResourcesBar.Full)
 {
     public override void OnEnter()
     {

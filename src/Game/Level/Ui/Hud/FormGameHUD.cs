@@ -24,6 +24,14 @@ public sealed partial class FormGameHUD : Form
         }
     }
 
+    /// <summary>The upper right one, where some windows have counters of their own.</summary>
+    public void ShowCorner(bool shown)
+    {
+        var slide = _corner.Get<SlideTween>()!;
+        if (shown) slide.Open();
+        else slide.Close();
+    }
+
     public void Init(LevelParametersData parameters)
     {
         StopTimerDangerAnim();

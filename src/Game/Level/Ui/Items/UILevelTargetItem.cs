@@ -63,7 +63,7 @@ public sealed class UILevelTargetItem : View
             Text = Text("", Styles.Number with { Size = 40 }),
             Description = Text("", Styles.Small, wrap, align: TextAlign.Left),
         };
-        var card = Behind("Art/Ui/card", Row(14, item.Icon, Column(0, item.Text, item.Description).Aligned(0, 0.5f)).Padded(26, 12, 30, 12));
+        var card = Behind("Art/Ui/card", Row(12, item.Icon, Column(0, item.Text, item.Description).Aligned(0, 0.5f)).Padded(18, 12, 22, 12));
         ((Ui<Picture>)card.Children[0]).Part.Tint = Styles.Card;
         card.Part.AtLeast = new Vector2(230, 104);
         return card.With(new HitArea(), Pressed(item.ClickExecute)).As(item);

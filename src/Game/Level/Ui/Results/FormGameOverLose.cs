@@ -8,7 +8,7 @@ public sealed class FormGameOverLose : Form
 {
     private readonly Heroine _heroine = new();
     private readonly UiNode _chance = Column(20), _rows = Column(14);
-    private readonly UiNode _chanceButton;
+    private readonly UiNode _chanceButton, _reminder = Group(260, 330, Piece("burst", 400).At(0.5f, 0.5f));
 
     public event Action? RestartClicked;
 
@@ -33,6 +33,9 @@ public sealed class FormGameOverLose : Form
 
     public UiNode HeartGroup { get; } = Icon("Energy", 56).With(new CanvasGroup());
 
+    /// <summary>What to try again, when nothing but that would help.</summary>
+    public UILevelTargetItem Goal { get; } = UILevelTargetItem.CreateLine();
+
     public Label TotalPriceLabel { get; } = Text("", Styles.Outlined(50, Look.Green.Deep));
 
     public Ui<Button> RestartButton { get; } = Pill(Look.Honey, 300, 96, Row(14));
@@ -51,6 +54,8 @@ public sealed class FormGameOverLose : Form
         if (mistake is { } made) LevelLoseCondition.Init(made, wasMade: true);
         _rows.DestroyChildren();
         _chance.Active = _chanceButton.Active = chance is not null;
+        _reminder.Active = chance is null;
+        Goal.Init(parameters.Target, $"{parameters.Target.Count}");
         // Who may go on for nothing needs no new start.
         RestartButton.Active = chance is null || !isFree;
         if (chance is null) return;
@@ -107,7 +112,9 @@ public sealed class FormGameOverLose : Form
         form._chance.Add(Row(18, Text(ScriptTerms.CHOOSE_BOOSTER, Styles.Head, room: 500), form.BoosterInfo.Button), form._rows);
         form.RestartButton.Children[^1].Add(Symbol("restart", 48, Look.Honey), Text("-1", Styles.Outlined(44, Look.Honey.Deep)), form.HeartGroup);
         form.RestartButton.Clicked(form.RestartClickedExecute);
-        window.Body.Add(Group(700, 104, form.LevelTargetsPanel.At(0.5f, 0.5f), form.LevelLoseCondition.At(0.5f, 0.5f)), form._chance, Row(32, form.RestartButton, form._chanceButton));
+        form.Goal.Node.Scale = new Vector2(1.4f);
+        form._reminder.Add(((UiNode)form.Goal.Node).At(0.5f, 0.5f));
+        window.Body.Add(Group(700, 104, form.LevelTargetsPanel.At(0.5f, 0.5f), form.LevelLoseCondition.At(0.5f, 0.5f)), form._chance, form._reminder, Row(32, form.RestartButton, form._chanceButton));
         window.Add(form._heroine);
         return window.AsForm(form, new FormGameOverLoseMediator()).Add(form.BoosterInfo);
     }

@@ -97,6 +97,8 @@ public sealed class FormGameOverLoseMediator : FormMediator<FormGameOverLose>
         _hasChosen = true;
         var discounts = _additionalBoosters.ToDictionary(offer => offer.Id, offer => offer.Discount);
         MessageRouter.Publish(new UseLastChanceMessage(_chance!.Id, _chance.Data, _isFree) { AdditionalBoosters = discounts });
+        // Without the gems for it, it has only led to the bank.
+        _hasChosen = !View.IsOpen;
     }
 
     private void Leave()
