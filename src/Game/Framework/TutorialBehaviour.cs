@@ -8,8 +8,11 @@ public interface ITutorialOverlay
     /// <summary>A press anywhere ends the step.</summary>
     bool IsGlobal { get; }
 
-    /// <summary>What the step wants to be pressed; none when it only speaks.</summary>
+    /// <summary>What the step wants to be pressed; none when it only speaks, or is <see cref="IsLost"/>.</summary>
     Identity? Target { get; }
+
+    /// <summary>What is to be pressed is not there.</summary>
+    bool IsLost { get; }
 
     /// <summary>The step points at <paramref name="autoIdentity"/> when its data name no target of their own.</summary>
     void OpenTutorial(string id, Identity? autoIdentity);

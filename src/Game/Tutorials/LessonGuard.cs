@@ -10,6 +10,7 @@ internal sealed class LessonGuard(TutorialBaseState lesson) : Component
     private const int MostClicks = 5;
 
     private Step? _step;
+    private bool _isAway;
     private float _missing, _blocked, _sinceClicks;
     private int _clicks;
     private double _clickedAt;
@@ -24,30 +25,36 @@ internal sealed class LessonGuard(TutorialBaseState lesson) : Component
         var canPress = shown is null ? !ScreenBlocker.IsUp : shown.IsGlobal || shown.Target is not null;
         _blocked = canPress || ScreenFader.IsUp ? 0 : _blocked + seconds;
         if (_blocked > LongestBlocked) GiveUp("nothing can be pressed");
-        if (!lesson.IsShowing || shown is not { IsGlobal: false, Target: { } target }) return;
+        if (!lesson.IsShowing || shown is not { IsGlobal: false }) return;
+        var target = shown.Target;
+        if (target is null && !shown.IsLost) return;
         _missing = CanBePressed(target) || IsNoticeAbove() ? 0 : _missing + seconds;
-        if (_missing > LongestWithoutTarget) GiveUp($"{target} cannot be pressed", isFault: !IsBelowWindow(target));
+        if (_missing > LongestWithoutTarget) GiveUp($"{target?.ToString() ?? "its target"} cannot be pressed", isFault: !IsBelowWindow(target));
+        if (target is null) return;
+        var wasAway = _isAway;
+        _isAway = target.IsAlive && !World.Screen.WorldBox.Contains(target.WorldRect.Centre);
+        if (_isAway && !wasAway) lesson.BringIntoView(target);
         CountClicks(step, target);
         if (_clicks >= MostClicks && (_sinceClicks += seconds) > LongestAfterClicks) GiveUp($"{target} leads nowhere");
     }
 
     /// <summary>A press in the hole reaches the target, or something that belongs to it.</summary>
-    private static bool CanBePressed(Identity target)
+    private static bool CanBePressed(Identity? target)
     {
-        if (!target.IsAlive || !target.Node.IsActive) return false;
+        if (target is not { IsAlive: true, Node.IsActive: true } || target.Node.Get<Widget>() is { Reacts: false }) return false;
         var centre = target.WorldRect.Centre;
         return World.Screen.WorldBox.Contains(centre) && Input.FindTaker(centre) is { } taker && (IsWithin(taker, target.Node) || IsWithin(target.Node, taker));
     }
 
     /// <summary>A press of the last moment has opened a window: nobody's fault, but the lesson lets nobody close it.</summary>
-    private static bool IsBelowWindow(Identity target) =>
-        target.IsAlive && Input.FindTaker(target.WorldRect.Centre) is { } taker && Scenes.FindAll<Form>().Any(form => form.ShowFader && IsWithin(taker, form.Node));
+    private static bool IsBelowWindow(Identity? target) =>
+        target is { IsAlive: true } && Input.FindTaker(target.WorldRect.Centre) is { } taker && Scenes.FindAll<Form>().Any(form => form.ShowFader && IsWithin(taker, form.Node));
 
     /// <summary>The player will close it and go on with the lesson.</summary>
     private static bool IsNoticeAbove() =>
         UIManager.GetContainer(FormLayerNames.Tutorial)?.Children.LastOrDefault(static window => window.Active)?.Get<TutorialBehaviour>() is null;
 
-    private static bool IsWithin(Node node, Node above)
+    internal static bool IsWithin(Node node, Node above)
     {
         for (Node? at = node; at is not null; at = at.Parent)
             if (at == above) return true;

@@ -52,7 +52,8 @@ public sealed partial class FormShopUpgradesMediator : FormMediator<FormShopUpgr
 
     protected override void OnUpdate()
     {
-        if (_isSortDue)
+        // A row stays where it is while a lesson points at it, or is about to.
+        if (_isSortDue && !TutorialBehaviour.IsOpen && !ScreenBlocker.IsUp)
         {
             _isSortDue = false;
             View.SortItems(SortItems());

@@ -55,12 +55,15 @@ public sealed class LobbyTutorialStateBegining : MapTutorialBaseState
         Root().On<LobbyLoadedMessage>(Block, Activate, Next);
         Step("1", GiveFabrics(GarmentType.Dress), GiveFabrics(GarmentType.Shoes), Unblock, Show("01")).OnClosed(Next);
         Step("2", Unblock, Show("02")).On<WardrobeCategoryClickedMessage>(static it => it.Type == GarmentType.Dress, Close, Next);
-        Step("3").On<WardrobeSelectorConfirmMessage>(Next);
+        Step("3").On<WardrobeSelectorConfirmMessage>(Next).When(IsDrawerClosed, Go("2"));
         Step("4", Show("04")).On<WardrobeCategoryClickedMessage>(static it => it.Type == GarmentType.Shoes, Close, Next);
-        Step("5").On<WardrobeSelectorConfirmMessage>(Next);
+        Step("5").On<WardrobeSelectorConfirmMessage>(Next).When(IsDrawerClosed, Go("4"));
         Step("6", Show("06")).On<StartPhotosessionMessage>(Next);
         Finished(Close, Complete("Map_Lobby"));
     }
+
+    /// <summary>By a player who has not chosen anything yet.</summary>
+    private static bool IsDrawerClosed() => IdentityManager.GetIdentity("UI_Form", FormNames.WardrobeSelector) is null;
 
     private static Action GiveFabrics(GarmentType garment) => () =>
     {

@@ -19,7 +19,7 @@ public sealed class MapTutorialStateLevelTargets : MapTutorialBaseState
         Root(Activate, Block, Next);
         Step("Idle").On<MapMainStateStartMessage>(Next);
         Step("ChooseLevel", Unblock, Show("01")).On<ChooseLevelMessage>(it => it.Level == GetMapLevel, Close, Next);
-        Step("WaitForm").On<LevelStartOpenedMessage>(Next);
+        WaitForCard();
         Step("ShowTarget", Show("02")).OnClosed(Next);
         Finished();
     }
@@ -32,7 +32,7 @@ public sealed class MapTutorialStateLevelSecondTier : MapTutorialBaseState
         Root(Activate, Block, Next);
         Step("Idle").On<MapMainStateStartMessage>(Next);
         Step("ChooseLevel", Unblock, Show("01")).On<ChooseLevelMessage>(Close, Next);
-        Step("WaitForm").On<LevelStartOpenedMessage>(Next);
+        WaitForCard();
         Step("Play", Show("02")).OnClosed(Next);
         Finished();
     }

@@ -1,6 +1,7 @@
 using Amberlyn.CityMap;
 using Amberlyn.CityMap.Pins;
 using Amberlyn.Data.Balance;
+using Amberlyn.Meta.Upgrades;
 
 namespace Amberlyn.Tutorials.Map;
 
@@ -19,6 +20,12 @@ public abstract class MapTutorialBaseState : TutorialBaseState
 
     private protected static string City => _gameInstance.CurrentCity;
 
+    /// <summary>The window may have become narrow, and the map scrolls only between lessons.</summary>
+    internal override void BringIntoView(Identity target)
+    {
+        if (_mapSceneSystem is { MapView.Scroll.ScrollPivot: var map } && LessonGuard.IsWithin(target.Node, map)) _mapSceneSystem.ScrollToPosition(target.Position, 0.5f);
+    }
+
     protected override void OnInitialized()
     {
         LevelData = _dataService.TutorialData.MapStates.FirstOrDefault(state => state.Id == Id)?.LevelData;
@@ -28,6 +35,9 @@ public abstract class MapTutorialBaseState : TutorialBaseState
     }
 
     protected Step Finished(params Action[] enter) => Step(BaseStates.Finished, [.. enter, Complete, Deactivate]);
+
+    /// <summary>Until the card of the chosen level is there, nobody can close it again.</summary>
+    protected Step WaitForCard(string name = "WaitForm") => Step(name, Block).On<LevelStartOpenedMessage>(Unblock, Next);
 
     /// <summary>Opens the card of the lesson's level, as if its pin had been tapped.</summary>
     protected void ChooseLevel() => Choose(GetMapLevel);
@@ -53,7 +63,7 @@ public abstract class MapTutorialBaseState : TutorialBaseState
 
     /// <summary>Whether the row of a station offers an upgrade now. What has been bought before, or is on its way, cannot be waited for.</summary>
     private protected static bool CanUpgrade(string item) =>
-        FindNextUpgrade(item) is not null && _entitiesDataProvider.GetEntityDeliveryInfo(City, item) is null &&
+        IdentityManager.GetIdentityComponent<UIShopUpgradesItem>("ShopRow_" + item, "ShopRow") is { State: ShopUpgradesItemState.Available } &&
         !_entitiesDataProvider.CompletedDeliveries.Any(shop => shop.ContainsKey(item));
 
     /// <summary>Gives what the player lacks for the next upgrade.</summary>

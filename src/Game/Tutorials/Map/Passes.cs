@@ -14,7 +14,7 @@ public sealed class MapTutorialStateFindPasses : MapTutorialBaseState
         Step("Idle").On<MapMainStateStartMessage>(static _ => PassLevel is null, Unblock, Go(BaseStates.Finished)).On<MapMainStateStartMessage>(Next);
         Step("ShowStartPackLevel", Unblock, Show("01")).OnClosed(Next);
         Step("ChoosePrevLevel", Show("02", static () => PassLevel?.Node.Get<Identity>())).On<ChooseLevelMessage>(Close, Next);
-        Step("WaitForm").On<LevelStartOpenedMessage>(Next);
+        WaitForCard();
         Step("ShowPass", Show("03")).OnClosed(Next);
         Finished();
     }

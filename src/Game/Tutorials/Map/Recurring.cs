@@ -15,7 +15,7 @@ public sealed class MapTutorialStateDailyRewards : MapTutorialBaseState
         Step("ShowInfo")
             .On<MapMainStateStartMessage>(static _ => !_dailyRewardsDataProvider.DailyRewardAvailable, Unblock, Go(BaseStates.Finished))
             .On<MapMainStateStartMessage>(Unblock, Show("01"))
-            .On<BankWindowOpenedMessage>(Close, Next);
+            .On<BankWindowOpenedMessage>(Close, Block, Next);
         Step("ShowInfo_2", After(0.5f, Unblock, Show("02"))).On<DailyRewardPickMessage>(Next);
         Finished(Close);
     }

@@ -85,7 +85,7 @@ public abstract class NewBooster(string booster, int present) : MapTutorialBaseS
     {
         Root(Activate, Give, Next);
         Step("Idle").On<MapMainStateStartMessage>(ChooseLevel, Next);
-        Step("WaitForm").On<LevelStartOpenedMessage>(Next);
+        WaitForCard();
         Step("ShowBooster", Show("01")).On<SelectedBoosterMessage>(it => it.Id == booster, Close, Next);
         Finished();
     }

@@ -23,6 +23,8 @@ public sealed partial class FormTutorial : Form, IClickHandler
 
     public Identity? Aim => _pointer.Identity;
 
+    public bool IsLost => _data?.Pointer is { AutoIdentity: false } && !_pointer.IsSet;
+
     /// <summary>The frame of the step before is kept.</summary>
     private bool StaysPointed => _data?.Pointer?.RemainShownStroke == true;
 

@@ -12,6 +12,8 @@ public sealed class FormTutorialMediator : FormMediator<FormTutorial>, ITutorial
 
     public Identity? Target => View.Aim;
 
+    public bool IsLost => View.IsLost;
+
     public void OpenTutorial(string id, Identity? autoIdentity)
     {
         if (_tutorialService.GetStepData(id) is not { } step)

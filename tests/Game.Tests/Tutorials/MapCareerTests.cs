@@ -1,0 +1,146 @@
+using Amberlyn.Data;
+using Amberlyn.Level.Boosters;
+using Amberlyn.Progress;
+using static Amberlyn.Data.Saves.DailyTaskProgressionData;
+
+namespace Amberlyn.Tests.Tutorials;
+
+/// <summary>Players of all kinds meet the lessons of the map, one after the other. Nobody is ever locked out, and no lesson needs its guard.</summary>
+public sealed class MapCareerTests : IDisposable
+{
+    private static readonly (int Width, int Height)[] Windows = [(800, 600), (1920, 1080), (2560, 1080)];
+
+    private readonly Pupil _pupil = new();
+    private readonly HashSet<string> _moments = [];
+
+    private static ICommonDataProvider Wallet => Locator.Resolve<ICommonDataProvider>()!;
+
+    private static IEntitiesDataProvider Shop => Locator.Resolve<IEntitiesDataProvider>()!;
+
+    public void Dispose() => _pupil.Dispose();
+
+    /// <summary>No second tier unless passes are missing, no money, no lives; the day's gift is always taken already.</summary>
+    [Fact]
+    public void WhoHasNothingLearnsAllTheSame()
+    {
+        LiveUntil("Map_Daily_Tasks", isThorough: false, static () =>
+        {
+            Wallet.CoinsSpend(Pupil.City, Wallet.Coins, "", "");
+            Wallet.GemsSpend(Wallet.Gems, "", "");
+            Wallet.Lives = 0;
+            if (Locator.Resolve<IDailyRewardsDataProvider>() is { DailyRewardAvailable: true } gifts) gifts.GiveDailyReward();
+        });
+        Assert.Contains("Map_LostEnergy", Pupil.Learned);
+        Assert.Contains("Map_OpenShop_2", Pupil.Learned);
+    }
+
+    /// <summary>All tiers at once, and each upgrade as soon as it is for sale; every other one is still on its way.</summary>
+    [Fact]
+    public void WhoHasEverythingLearnsAllTheSame()
+    {
+        var visit = 0;
+        LiveUntil("Map_Gems", isThorough: true, () =>
+        {
+            visit++;
+            foreach (var id in Shop.GetUpgradableEntities(Pupil.City).Keys)
+            {
+                var level = Shop.GetEntityUpgradeLevel(Pupil.City, id) + 1;
+                if (Shop.GetEntityDeliveryInfo(Pupil.City, id) is not null) continue;
+                if (visit % 2 == 0 || Shop.GetEntityUpgradeData(Pupil.City, id, level)!.DeliveryTime.IsEmpty) Shop.SetEntityUpgradeLevel(Pupil.City, id, level);
+                else Shop.StartEntityDelivery(Pupil.City, id, level);
+            }
+        });
+    }
+
+    [Fact]
+    public void WhoPressesAnythingLearnsAllTheSame()
+    {
+        var (chance, presses) = (new Chance(1), 0);
+        _pupil.Habit = moment =>
+        {
+            if (presses > 20 || chance.Range(0, 3) > 0) return false;
+            presses++;
+            var buttons = Scenes.All.SelectMany(static scene => scene.GetAll<Button>()).Select(static button => button.Node.WorldBox.Centre).Where(World.Screen.WorldBox.Contains).ToList();
+            if (chance.Range(0, 3) == 0) World.Input.Feed(new InputEvent(InputKind.Back));
+            else _pupil.World.Tap(buttons.Count > 0 && chance.Range(0, 2) == 0 ? chance.Pick(buttons) : new Vector2(chance.Range(-9.5f, 9.5f), chance.Range(-5.3f, 5.3f)));
+            _pupil.Run(chance.Range(0, 0.4f));
+            return true;
+        };
+        LiveUntil("Map_Gems", isThorough: false, () => presses = 0);
+    }
+
+    [Fact]
+    public void WhoQuitsAtEachMomentLearnsAllTheSame()
+    {
+        _pupil.Habit = moment =>
+        {
+            if (!IsNewLesson(moment)) return false;
+            _pupil.Restart();
+            return true;
+        };
+        LiveUntil("Map_Gems", isThorough: false);
+    }
+
+    [Fact]
+    public void ALessonThatIsLeftLeavesNothingBehind()
+    {
+        var most = 0;
+        _pupil.Habit = moment =>
+        {
+            if (!IsNewLesson(moment)) return false;
+            _pupil.GoTo(_moments.Count % 2 == 0 ? "Game" : "Lobby");
+            _pupil.GoTo("GlobalMap");
+            Assert.Equal((false, 0, false), (Shop.IsFreeDelivery, Locator.Resolve<IGameInstance>()!.SmartPause, ScreenBlocker.IsUp || TutorialBehaviour.IsOpen));
+            Assert.NotEqual(0, Locator.Resolve<IBoostersProvider>()!.GetBoosterPrice(Consts.Boosters.ExtraCoins));
+            if (_moments.Count < 5) most = MessageRouter.Count;
+            Assert.Equal(most, MessageRouter.Count);
+            _pupil.GoTo("Map-City_1");
+            return true;
+        };
+        LiveUntil("Map_FindPasses", isThorough: false);
+    }
+
+    /// <summary>In windows of all shapes, also when they change under the bubble.</summary>
+    [Fact]
+    public void WhatALessonPointsAtLiesOpen()
+    {
+        _pupil.Habit = moment =>
+        {
+            if (!IsNewLesson(moment)) return false;
+            foreach (var (width, height) in Windows)
+            {
+                World.Screen.Resize(width, height);
+                _pupil.Run(0.7);
+                if (TutorialBehaviour.Now is { } shown) CheckPlaces(shown, $"{moment}, {width} x {height}");
+            }
+            return false;
+        };
+        LiveUntil("Map_Gems", isThorough: false);
+    }
+
+    private static void CheckPlaces(ITutorialOverlay shown, string moment)
+    {
+        var overlay = Scenes.FindAll<Form>().First(static form => form.Node.Name == FormNames.Tutorial).Node.Find("overlay")!;
+        var (bubble, screen) = (overlay.Find("bubble")!.WorldBox, World.Screen.WorldBox);
+        Assert.True(screen.Intersect(bubble) == bubble, $"The bubble leaves the screen: {moment}");
+        if (shown.Target is not { } target) return;
+        Assert.True(screen.Contains(target.WorldRect.Centre), $"{target} lies off the screen: {moment}");
+        Assert.False(bubble.Intersect(target.WorldRect).Size is { X: > 0, Y: > 0 }, $"The bubble covers {target}: {moment}");
+        if (overlay.Children.FirstOrDefault(static part => part is { Active: true, Name: "frame" }) is { } frame)
+            Assert.True(Vector2.Distance(frame.WorldBox.Centre, target.WorldRect.Centre) < 0.1f, $"{target} lies outside of its frame: {moment}");
+    }
+
+    /// <summary>Something is being taught, or prepared, that this player has not seen yet.</summary>
+    private bool IsNewLesson(string moment) => moment.Contains("Map_") && _moments.Add(moment);
+
+    private void LiveUntil(string lesson, bool isThorough, Action? before = null)
+    {
+        _pupil.Win((0, 0, 0));
+        for (var levels = 0; !Pupil.Learned.Contains(lesson); levels++)
+        {
+            Assert.InRange(levels, 0, 100);
+            before?.Invoke();
+            _pupil.PlayNext(isThorough);
+        }
+    }
+}
