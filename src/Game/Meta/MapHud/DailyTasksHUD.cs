@@ -14,7 +14,7 @@ public sealed class DailyTasksHUD : View
     private readonly Node[][] _levels = [Levels(30), Levels(40)];
     private readonly UiNode _closer, _root, _content, _title, _buttonDeadline, _panelDeadline;
     private readonly UiNode _gift = Icon("parcel", 60).At(1, 1, 12, 8);
-    private readonly UiNode _done = Piece("check-badge", 44);
+    private readonly UiNode _done = Piece("check-badge", 56).At(1, 0.5f, 14, 0);
     private readonly Ui<Label> _description = Text("", Styles.Body, room: 430);
     private readonly Vector2 _openPlace, _titlePlace;
 
@@ -26,7 +26,7 @@ public sealed class DailyTasksHUD : View
             .Clicked(OnOpenPanelClick).With(new Identity { Group = "UI_Button", Id = "DailyTasks" });
         _title = Ribbon(ScriptTerms.CAPTIONS.DAILY_TASK, 420, 560, 84).At(0, 0, 60, -58);
         _content = Panel(900, 236).With(new HitArea()).Add(_icons[1],
-            Column(12, _description, Row(16, _bars[1], _done), _panelDeadline).Aligned(0, 0.5f).At(0, 0.5f, 218, 4),
+            Column(12, _description, _bars[1].Add(_done), _panelDeadline).Aligned(0, 0.5f).At(0, 0.5f, 218, 4),
             TakeTask.At(1, 0.5f, -34, 0), TakeRewards.At(1, 0.5f, -34, 0), Row(4, _levels[1]).At(1, 0, -36, -18), _title).Place(-30, 190, 900, 236, Pin.Left);
         _root = new UiNode("panel").Add(_content).Stretch().Hidden();
         _closer = Pressable(0, 0).Clicked(OnClosePanelClick).Stretch().Hidden();

@@ -14,6 +14,7 @@ public sealed class UIRewardBox : View
     private readonly Figure _giftBox = new("GiftBox") { Real = true };
     private readonly UiNode _hand = Piece("finger", 110).At(0.5f, 0.5f, 90, 330);
     private readonly Label _tip = Text(ScriptTerms.TAP_TO_CONTINUE, Styles.Light).At(0.5f, 0.5f, 0, -160);
+    private readonly UiNode _light = Piece("burst", 1000).At(0.5f, 0.5f);
     private readonly Ui<Stack> _ribbon = Ribbon(ScriptTerms.REWARD, 560).At(0.5f, 0.5f, 0, -390);
     private readonly Ui<Stack> _gifts = Row(28).At(0.5f, 0.5f, 0, -140);
     private readonly Ui<Button> _open = Pressable(0, 0).Stretch();
@@ -35,7 +36,8 @@ public sealed class UIRewardBox : View
     /// <summary>Shown when the box opens.</summary>
     public IReadOnlyList<IAPPayoutData> Gifts { get; set; } = [];
 
-    private Ui<Button> ClaimButton { get; } = GreenButton(ScriptTerms.CLAIM, 400, 116).At(0.5f, 0.5f, 0, 440);
+    /// <summary>Around the button, which keeps its own size.</summary>
+    private UiNode Claim { get; } = Group(400, 116).At(0.5f, 0.5f, 0, 440);
 
     /// <summary>Breathes and rattles now and then.</summary>
     public void StartIdle()
@@ -85,13 +87,12 @@ public sealed class UIRewardBox : View
         _giftBox.Queue("opened", loop: true);
         _gifts.Add([.. Gifts.Select(RewardCells.Create)]);
         _gifts.PopAway();
-        ClaimButton.Scale = _ribbon.Scale = Vector2.Zero;
-        ClaimButton.Active = _ribbon.Active = true;
+        UiNode[] later = [_light, _ribbon, Claim];
+        foreach (var part in later) (part.Scale, part.Active) = (Vector2.Zero, true);
         Node.After(0.9f, () =>
         {
             _gifts.PopIn();
-            ClaimButton.ScaleTo(1, 0.27f).Ease(Eases.BackOut).Real().Key(this);
-            _ribbon.ScaleTo(1, 0.27f).Ease(Eases.BackOut).Real().Key(this);
+            foreach (var part in later) part.ScaleTo(1, 0.27f).Ease(Eases.BackOut).Real().Key(this);
         }, key: this, real: true);
     }
 
@@ -99,8 +100,8 @@ public sealed class UIRewardBox : View
     public static UIRewardBox Create(UiNode idlePlace)
     {
         var view = new UIRewardBox(idlePlace);
-        view.ClaimButton.Clicked(() => view.GiftsTaken?.Invoke());
-        foreach (var later in new[] { view._tip.Node, view._hand, view.ClaimButton, view._ribbon }) later.Active = false;
-        return new UiNode("gift").With(new HitArea()).Add(view._ribbon, view._gifts, view._tip, view._hand, view.ClaimButton, view._open).Stretch().Hidden().As(view);
+        view.Claim.Add(GreenButton(ScriptTerms.CLAIM, 400, 116).Clicked(() => view.GiftsTaken?.Invoke()).At(0.5f, 0.5f));
+        foreach (var later in new[] { view._tip.Node, view._hand, view.Claim, view._light, view._ribbon }) later.Active = false;
+        return new UiNode("gift").With(new HitArea()).Add(view._light, view._ribbon, view._gifts, view._tip, view._hand, view.Claim, view._open).Stretch().Hidden().As(view);
     }
 }
