@@ -63,20 +63,19 @@ public sealed partial class FormBankMediator
         _dailyRewardsDataProvider.GiveDailyReward(ShowGift);
     }
 
-    /// <summary>What was on the card rises from it.</summary>
     private void ShowGift(int coins, int gems, string booster, int boosters)
     {
-        if (UIElementsBehaviour.GetInstance(FormNames.ElementsTopUI) is not { } layer) return;
         var place = View.DailyReward.Node.WorldBox.Centre + new Vector2(0.2f, 2);
-        if (gems > 0) Rise(gems, RewardTypes.Gems, null, place + Vector2.UnitY);
-        Rise(coins, RewardTypes.Coins, booster, place);
+        if (gems > 0) ShowGain(place + Vector2.UnitY, gems);
+        ShowGain(place, coins, RewardTypes.Coins, booster, boosters);
+    }
 
-        void Rise(int amount, RewardTypes type, string? id, Vector2 from)
-        {
-            if (layer.Spawn<RewardFX>(from) is not { } effect) return;
-            effect.Initialize(amount, id, boosters, type);
-            effect.Fly(layer, $"{type}");
-        }
+    /// <summary>What the player gets rises from where it stood.</summary>
+    private static void ShowGain(Vector2 from, int amount, RewardTypes type = RewardTypes.Gems, string? booster = null, int boosters = 0)
+    {
+        if (UIElementsBehaviour.GetInstance(FormNames.ElementsTopUI) is not { } layer || layer.Spawn<RewardFX>(from) is not { } effect) return;
+        effect.Initialize(amount, booster, boosters, type);
+        effect.Fly(layer, type == RewardTypes.Gems && amount > 0 ? Scenes.FindAll<UIGemsPanel>().FirstOrDefault()?.Pill.Icon.WorldPosition : null);
     }
 
     private void OnWatchRewardComplete(bool success)
@@ -87,5 +86,6 @@ public sealed partial class FormBankMediator
         _commonDataProvider.GemsAccrual(1, AccrualType.WatchAds);
         _playerSaves.SaveCommon();
         World.Sound.Play("gem");
+        ShowGain(View.AdsItem.WorldBox.Centre, 1);
     }
 }

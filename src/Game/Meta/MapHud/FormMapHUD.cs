@@ -5,6 +5,20 @@ public sealed class FormMapHUD : Form
 {
     public const string Tag = "MapHUD";
 
+    public CanvasGroup Group { get; } = new();
+
     [Template(UIManager.Folder + FormNames.MapHUD)]
-    private static Node Create() => new UiNode { Tag = Tag }.With(new FormMapHUD()).Stretch();
+    private static Node Create()
+    {
+        var form = new FormMapHUD();
+        return new UiNode { Tag = Tag }.With(form, form.Group, new FormMapHUDMediator()).Stretch();
+    }
+}
+
+/// <summary>In a dialogue nothing lies below the dark bars.</summary>
+public sealed class FormMapHUDMediator : FormMediator<FormMapHUD>
+{
+    private const float Duration = 0.2f;
+
+    protected override void OnFormOpen() => Hear<NarrativeEnableLetterboxMessage>(message => View.Group.FadeTo(message.Enable ? 0 : 1, Duration));
 }

@@ -3,6 +3,8 @@ namespace Amberlyn.UiKit;
 /// <summary>A line "gems or coins, and perhaps a booster" that appears where a reward was taken.</summary>
 public sealed class RewardFX : UIBehaviourElement
 {
+    public UiNode Gems { get; } = Row(8);
+
     public Label GemsCount { get; } = Text("+1", Styles.Title);
 
     public IconBehaviour GemsIcon { get; } = RewardIcon(84);
@@ -17,22 +19,22 @@ public sealed class RewardFX : UIBehaviourElement
     {
         GemsIcon.LoadIcon(type);
         GemsCount.Text = $"+{gemsCount}";
+        Gems.Active = gemsCount > 0;
         Booster.Active = boosterId is not null && boostersCount > 0;
         if (!Booster.Active) return;
         BoostersCount.Text = $"+{boostersCount}";
         BoosterIcon.LoadIcon(RewardTypes.Booster, boosterId!);
     }
 
-    /// <summary>Grows and rises, flies to the counter if that is there, and is gone.</summary>
-    /// <param name="counter">"Coins", "Gems".</param>
-    public void Fly(UIElementsBehaviour layer, string counter)
+    /// <summary>Grows and rises, flies to its counter if that is there, and is gone.</summary>
+    public void Fly(UIElementsBehaviour layer, Vector2? counter)
     {
         var group = Node.GetOrAdd<CanvasGroup>();
         group.Alpha = 1;
         Node.Scale = new Vector2(0.33f);
         var way = Node.Sequence();
         way.Insert(0, Node.ScaleTo(1, 0.3f)).Insert(0, Node.WorldMoveTo(Node.WorldPosition + Vector2.UnitY, 0.7f));
-        if (IdentityManager.GetIdentity($"UI_{counter}Panel", "Root") is { } panel) way.Insert(0.7f, Node.WorldMoveTo(UIResourcePanel.PlaceOf(panel), 0.5f));
+        if (counter is { } place) way.Insert(0.7f, Node.WorldMoveTo(place, 0.5f));
         way.Insert(0.8f, group.FadeTo(0, 0.3f)).Insert(0.7f, Node.Sequence().Interval(1)).Key(this).OnComplete(() => layer.Despawn(this));
     }
 
@@ -40,7 +42,7 @@ public sealed class RewardFX : UIBehaviourElement
     private static Node Create()
     {
         var effect = new RewardFX();
-        return Row(28, Row(8, effect.GemsIcon, effect.GemsCount), effect.Booster.Add(effect.BoosterIcon, effect.BoostersCount))
+        return Row(28, effect.Gems.Add(effect.GemsIcon, effect.GemsCount), effect.Booster.Add(effect.BoosterIcon, effect.BoostersCount))
             .With(new CanvasGroup(), effect);
     }
 }

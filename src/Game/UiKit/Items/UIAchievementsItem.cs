@@ -76,7 +76,7 @@ public sealed class UIAchievementsItem : View
         var layer = _uiElementsBehaviour ?? UIElementsBehaviour.GetInstance(FormNames.ElementsTopUI);
         if (layer?.Spawn<RewardFX>(Node.WorldBox.Centre) is not { } effect) return;
         effect.Initialize(amount, null, 0, Enum.Parse<RewardTypes>(type));
-        effect.Fly(layer, type);
+        effect.Fly(layer, IdentityManager.GetIdentity($"UI_{type}Panel", "Root") is { } counter ? UIResourcePanel.PlaceOf(counter) : null);
     }
 
     protected override void OnWake() => RewardButton.Clicked += OnButtonClick;
