@@ -9,6 +9,13 @@ internal static class LevelSteps
     public static Step HandsOn(this Step step, string id, int index, params Action[] then) =>
         step.On<EntityConsumeMessage>(it => it.Success && TutorialBaseState.Is(it.Entity, id, index), then);
 
+    /// <summary>Whoever hands something on is written down.</summary>
+    public static Step Noted(this Step step) => step.On<EntityConsumeMessage>(static it =>
+    {
+        Log.Warning($"{it.Entity?.Identity}");
+        return false;
+    });
+
     public static Step AnyHandsOn(this Step step, params Action[] then) => step.On<EntityConsumeMessage>(static it => it.Success, then);
 
     public static Step HandsOnProduct(this Step step, string product, params Action[] then) =>

@@ -41,8 +41,18 @@ public abstract partial class TutorialBaseState
 
     protected Action Go(Func<string> step) => () => Enter(step());
 
-    /// <summary>Seconds of real time, also while the game is paused.</summary>
+    /// <summary>Seconds of real time, also while the game is paused. Nothing comes once the step has been left.</summary>
     protected Action After(float seconds, params Action[] then) => () =>
+    {
+        var step = _running!;
+        Later(seconds, () =>
+        {
+            if (CurrentStep == step) Run(step, then);
+        });
+    };
+
+    /// <summary>The same, but it comes in any case, and leads on from where it began.</summary>
+    protected Action AfterAll(float seconds, params Action[] then) => () =>
     {
         var step = _running!;
         Later(seconds, () => Run(step, then));

@@ -60,7 +60,18 @@ public abstract partial class TutorialBaseState : StateBuilderData.BuilderState
 
     public virtual bool Unavailable => false;
 
-    internal Step? CurrentStep => _isSilent || _isOver || _fsm is null ? null : _steps.Find(step => step.Name == _fsm.CurrentState.Name);
+    internal Step? CurrentStep
+    {
+        get
+        {
+            if (_isSilent || _isOver || _fsm is null) return null;
+            var name = _fsm.CurrentState.Name;
+            // Asked in every frame.
+            foreach (var step in _steps)
+                if (step.Name == name) return step;
+            return null;
+        }
+    }
 
     /// <summary>The open bubble is this lesson's.</summary>
     internal bool IsShowing { get; private set; }
@@ -129,10 +140,15 @@ public abstract partial class TutorialBaseState : StateBuilderData.BuilderState
     {
         if (_isSilent || _isOver || !_isEntered || _steps.Count == 0) return;
         _isSilent = true;
+        ClearUp();
+        IsActive = false;
+    }
+
+    private void ClearUp()
+    {
         GiveBack();
         if (IsShowing && TutorialBehaviour.IsOpen) TutorialBehaviour.Close();
         ScreenBlocker.Disable();
-        IsActive = false;
     }
 
     private void TutorialBehaviour_ClosedEvent()
@@ -150,6 +166,8 @@ public abstract partial class TutorialBaseState : StateBuilderData.BuilderState
             _gameSystem.DisableDangerProgress = false;
             _charactersSystem.PauseCharacters(false);
             _fsm.CurrentState.ChangeState(BaseStates.Finished);
+            // Its last bubble may have to be answered yet.
+            if (_isOver) ClearUp();
         }
         catch (Exception error)
         {

@@ -1,8 +1,16 @@
+using Amberlyn.Level.Ui;
+
 namespace Amberlyn.Tutorials.Products;
 
 /// <summary>The very first outfit: a dress from the rail over steamer and mannequin to the first coins; then a bag.</summary>
 public sealed class GameTutorialStateProductionCocktailStyle : LevelLesson
 {
+    private const int Gems = 10;
+
+    private UIRewardAfterReset? _reward;
+
+    private static UIElementsBehaviour? Layer => UIElementsBehaviour.GetInstance(FormNames.ElementsTopUI);
+
     protected override void Script()
     {
         Root(Block, HoldStream, Next);
@@ -16,6 +24,27 @@ public sealed class GameTutorialStateProductionCocktailStyle : LevelLesson
         Step("WaitCharacter_2").Orders("Bag_01", Next);
         Step("ConsumeBag_1", Unblock, Show("06")).Serves("BagDummy_1", 1, Next).Leave(Close);
         Finished(Close);
+        // For who begins anew. Nothing leads here yet.
+        Step("AfterReset_1", After(1, Unblock, ShowStep("Game_AfterReset_01", static () => null))).OnClosed(Next);
+        Step("AfterReset_2", ShowStep("Game_AfterReset_02", static () => null)).OnClosed(Next);
+        Step("AfterReset_3", Reward).Leave(() => Layer?.Despawn(_reward));
+    }
+
+    private void Reward()
+    {
+        _reward = Layer?.Spawn<UIRewardAfterReset>();
+        if (_reward is null)
+        {
+            Go("Greetings")();
+            return;
+        }
+        _reward.ClaimButtonClicked += () =>
+        {
+            _commonDataProvider.GemsAccrual(Gems, AccrualType.Reward);
+            Complete("Game_RewardAfterReset")();
+            Go("Greetings")();
+        };
+        _reward.Play();
     }
 }
 

@@ -54,22 +54,24 @@ public abstract class GownDecor(string box, string cloth, string order, string s
         Root(PutSteamed("Steamer_1", "DressStorage_1", "Dress_1"), Put("Steamer_1", box, cloth, chainSuffix: "_to_Steamer_1"), Hold, Next);
         Step("Step_1", Block).Orders(order, Next);
         Step("Step_2", Pause, Unblock, Show("01")).OnClosed(Unpause, Next);
-        Step("Step_3", Pause, Unblock, Show("02")).HandsOn(storage, LevelSteps.Any, Next).Leave(Unpause, Close);
+        Step("Step_3", Pause, Unblock, Show("02")).Noted().HandsOn(storage, LevelSteps.Any, Next).Leave(Unpause, Close);
         Finished(Release, Close);
     }
 }
 
-public sealed class GameTutorialStateProductionDiamondsWeddingDresses() : VeilDecor("Dress_23", "DiamondsStorage_1");
+public sealed class GameTutorialStateProductionDiamondsWeddingDresses() : VeilDecor("Dress_23", "DiamondsStorage_1", isNoted: true);
 
 public sealed class GameTutorialStateProductionFlowersWeddingDresses() : VeilDecor("Dress_22", "FlowersStorage_1");
 
-public abstract class VeilDecor(string order, string storage) : LevelLesson
+public abstract class VeilDecor(string order, string storage, bool isNoted = false) : LevelLesson
 {
     protected override void Script()
     {
         Root(Put("DressDummy_1", "DressStorage_2", "Dress_2"), Hold, Next);
         Step("Step_1", Block).Orders(order, Next);
-        Step("Step_2", Pause, Unblock, Show("01")).HandsOn(storage, LevelSteps.Any, Next).Leave(Unpause, Close);
+        var last = Step("Step_2", Pause, Unblock, Show("01"));
+        if (isNoted) last.Noted();
+        last.HandsOn(storage, LevelSteps.Any, Next).Leave(Unpause, Close);
         Finished(Release, Close);
     }
 }
