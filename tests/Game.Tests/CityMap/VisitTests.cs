@@ -64,6 +64,19 @@ public sealed class VisitTests
         Assert.Equal(Vector2.Zero, pin.Node.Position);
     }
 
+    /// <summary>Far behind, levels may still have passes to give.</summary>
+    [Fact]
+    public void TheMapAppearsWhereTheLastLevelWasWon()
+    {
+        float? place = null;
+        using var flow = new MapFlow(before =>
+        {
+            new Wanderer().PlayUntil(() => Map.IsLevelTierCompleted("City_1", 0, 25, 0), furthest: true);
+            MessageRouter.Subscribe<MapCenteredMessage>(_ => place ??= before.Map.FindLevel(0, 25)!.Node.WorldPosition.X);
+        });
+        Assert.InRange(place!.Value, -1, 1);
+    }
+
     [Theory]
     [InlineData(1, "LevelStart")]
     [InlineData(25, "Main")]
