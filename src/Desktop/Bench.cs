@@ -25,7 +25,7 @@ internal sealed class Bench
     {
         var opened = SinceStart();
         var loaded = next is null ? TimeSpan.Zero : GoTo(next, draw);
-        for (var i = 0; i < FramesBefore; i++) draw(Next());
+        for (var end = World.Clock.RealTime + FramesBefore * Driver.Frame; World.Clock.RealTime < end;) draw(Next());
         double[] work = new double[Frames], bytes = new double[Frames], calls = new double[Frames], area = new double[Frames], filling = new double[Frames];
         for (var i = 0; i < Frames; i++)
         {
@@ -55,6 +55,8 @@ internal sealed class Bench
     private static TimeSpan GoTo(string level, Action<Brush> draw)
     {
         for (var coming = Boot.ComeTo(level); !coming.IsCompleted;) draw(Next());
+        // The same customers come each time, however long the start took.
+        World.Chance.Restart(1);
         var start = Stopwatch.GetTimestamp();
         KernelApplication.LoadScene(level.Split('-')[0]);
         do draw(Next());
@@ -64,7 +66,7 @@ internal sealed class Bench
 
     private static Brush Next()
     {
-        World.Step(Boot.IsLoading ? 0 : Driver.Frame);
+        World.Step(Driver.Waits ? 0 : Driver.Frame);
         return Painter.Paint(isComplete: false);
     }
 

@@ -11,6 +11,9 @@ internal sealed class Driver(Arguments arguments)
 
     private readonly Queue<(double Time, InputEvent Event)> _events = new(arguments.Taps.OrderBy(tap => tap.Time).SelectMany(Click));
 
+    /// <summary>While files are read and pictures painted, time stands: a run that nobody watches must not get ahead of them.</summary>
+    public static bool Waits => Boot.IsLoading || World.Content.IsPainting;
+
     /// <summary>The last frame is drawn and, if wanted, saved.</summary>
     public bool IsOver => arguments.After is { } end && World.Clock.RealTime >= end - Frame / 2;
 
@@ -24,9 +27,7 @@ internal sealed class Driver(Arguments arguments)
     /// <summary>As many frames as fit into a moment of real time.</summary>
     public void Hurry()
     {
-        // While files are read and pictures painted, time stands: a fast run must not get ahead of them.
-        for (var end = Environment.TickCount64 + 100; Environment.TickCount64 < end && !IsOver;)
-            Step(Boot.IsLoading || World.Content.IsPainting ? 0 : Frame);
+        for (var end = Environment.TickCount64 + 100; Environment.TickCount64 < end && !IsOver;) Step(Waits ? 0 : Frame);
     }
 
     private void Step(float seconds)

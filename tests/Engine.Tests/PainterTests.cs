@@ -154,10 +154,16 @@ public sealed class PainterTests : IDisposable
     [Fact]
     public void WhatLiesBehindAnOpaquePictureCostsNothing()
     {
+        World.Screen.Resize(1920, 1080);
         var back = new Node().With(new Picture("Art/Level/room-atelier#back"));
         _scene.Add(back);
         var alone = Area();
         _scene.Add(new Node().With(new Picture("Art/Level/room-atelier#bench")));
+        Painter.Paint();
+        Assert.InRange(Area() / alone, 0.99, 1.05);
+        // Also in the middle of it: only its edges are drawn twice.
+        var card = new UiNode { Size = new Vector2(600, 400) }.With(new Picture("Art/Ui/card"));
+        _scene.Add(new UiNode().With(new Canvas()).Add(card));
         Painter.Paint();
         Assert.InRange(Area() / alone, 0.99, 1.05);
         var cover = new UiNode().With(new Picture { Tint = "#FF0000" }).Stretch();

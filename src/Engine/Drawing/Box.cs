@@ -11,6 +11,10 @@ public readonly record struct Box(Vector2 Min, Vector2 Size)
 
     public Vector2 Centre => Min + Size / 2;
 
+    public float Area => Size.X * Size.Y;
+
+    public static Box Between(Vector2 min, Vector2 max) => new(min, max - min);
+
     public bool Contains(Vector2 point) => point.X >= Min.X && point.Y >= Min.Y && point.X < Max.X && point.Y < Max.Y;
 
     public Box Intersect(Box other)

@@ -22,6 +22,7 @@ public sealed class Brush
     private int[] _indices = new int[16384];
     private int _vertexCount, _indexCount, _callStart;
     private TexturePage? _page;
+    private float _largeArea;
     private readonly List<DrawCall> _calls = [];
 
     public ReadOnlySpan<Vertex> Vertices => _vertices.AsSpan(0, _vertexCount);
@@ -46,8 +47,13 @@ public sealed class Brush
     /// <summary>In window pixels; nothing is drawn outside.</summary>
     public Box Clip { get; set; }
 
+    /// <summary>In window pixels: what something in front covers. Large pictures are cut around it, for filling pixels is what a frame costs.</summary>
+    internal ArraySegment<Box> Covered { get; set; } = ArraySegment<Box>.Empty;
+
     public void Begin(Box clip, bool isComplete = true)
     {
+        _largeArea = clip.Area / 100;
+        Covered = ArraySegment<Box>.Empty;
         IsComplete = isComplete;
         _vertexCount = _indexCount = _callStart = 0;
         _page = null;
@@ -81,15 +87,45 @@ public sealed class Brush
             Vector2 a = (Clip.Min - Matrix.Translation) / stretch, b = (Clip.Max - Matrix.Translation) / stretch;
             var shown = target.Intersect(new Box(Vector2.Min(a, b), Vector2.Abs(b - a)));
             if (shown.Size.X <= 0 || shown.Size.Y <= 0) return;
-            if (shown != target)
+            texture = Cut(texture, target, shown);
+            target = shown;
+            if (Covered.Count > 0 && target.Area * Math.Abs(stretch.X * stretch.Y) > _largeArea)
             {
-                var scale = texture.Size / target.Size;
-                var left = new Vector2(shown.Min.X - target.Min.X, target.Max.Y - shown.Max.Y);
-                texture = new Box(texture.Min + left * scale, shown.Size * scale);
-                target = shown;
+                QuadAround(Covered, page, target, texture, tint);
+                return;
             }
         }
         Quad(page, target, texture, [tint]);
+    }
+
+    /// <summary>Leaves out what is covered: up to four rectangles remain around each cover.</summary>
+    private void QuadAround(ReadOnlySpan<Box> covered, TexturePage page, Box target, Box texture, Colour tint)
+    {
+        for (var i = 0; i < covered.Length; i++)
+        {
+            var stretch = new Vector2(Matrix.M11, Matrix.M22);
+            Vector2 a = (covered[i].Min - Matrix.Translation) / stretch, b = (covered[i].Max - Matrix.Translation) / stretch;
+            Vector2 low = Vector2.Max(Vector2.Min(a, b), target.Min), high = Vector2.Min(Vector2.Max(a, b), target.Max);
+            if (low.X >= high.X || low.Y >= high.Y) continue;
+            var (min, max) = (target.Min, target.Max);
+            ReadOnlySpan<Box> left =
+            [
+                Box.Between(min, max with { Y = low.Y }), Box.Between(min with { Y = high.Y }, max),
+                Box.Between(min with { Y = low.Y }, new Vector2(low.X, high.Y)), Box.Between(new Vector2(high.X, low.Y), max with { Y = high.Y }),
+            ];
+            foreach (var part in left)
+                if (part.Size is { X: > 0, Y: > 0 }) QuadAround(covered[(i + 1)..], page, part, Cut(texture, target, part), tint);
+            return;
+        }
+        Quad(page, target, texture, [tint]);
+    }
+
+    /// <summary>The texture of a part of the target.</summary>
+    private static Box Cut(Box texture, Box target, Box part)
+    {
+        if (part == target) return texture;
+        var scale = texture.Size / target.Size;
+        return new Box(texture.Min + new Vector2(part.Min.X - target.Min.X, target.Max.Y - part.Max.Y) * scale, part.Size * scale);
     }
 
     /// <summary><paramref name="tints"/>: one for all, or one per corner: upper left, upper right, lower left, lower right.</summary>

@@ -9,7 +9,12 @@ public readonly record struct Hit(Node Node, bool OnCanvas);
 /// <summary>Turns the living tree into triangles, and answers what lies under a point.</summary>
 public static class Painter
 {
-    private static readonly PerGame<(DrawOrder Order, Brush Brush, List<Box> Clips)> Tools = new(() => (new DrawOrder(), new Brush(), []));
+    /// <summary>Covers smaller than this share of the view are not worth cutting others around them, nor are very many.</summary>
+    private const float LeastCover = 1 / 1000f;
+    private const int MostCovers = 48;
+
+    private static readonly PerGame<(DrawOrder Order, Brush Brush, List<(Box Box, int Covers)> Clips)> Tools = new(() => (new DrawOrder(), new Brush(), []));
+    private static readonly PerGame<Box[]> Covers = new(() => new Box[MostCovers]);
 
     /// <summary>Sorting layers of the scene, back to front. "UI" is drawn above the windows, see <see cref="RaisedLayer"/>.</summary>
     public static ImmutableArray<string> Layers { get; } = ["Default", "Front", "UI"];
@@ -32,7 +37,8 @@ public static class Painter
             ref readonly var drawn = ref visible[i];
             brush.Matrix = drawn.What.Node.WorldMatrix * view;
             brush.Tint = Colour.White.Fade(drawn.Alpha);
-            brush.Clip = clips[visible.Length - 1 - i];
+            (brush.Clip, var covers) = clips[visible.Length - 1 - i];
+            brush.Covered = new ArraySegment<Box>(Covers.Value, 0, covers);
             Guard((Graphic)drawn.What, brush);
         }
         brush.End();
@@ -41,24 +47,29 @@ public static class Painter
     }
 
     /// <summary>
-    /// Front to back: where each graphic can be seen. What an opaque one covers from edge to edge is not drawn behind it; filling
-    /// pixels is what a frame costs. The list ends where nothing is left to see.
+    /// Front to back: where each graphic can be seen. What an opaque one covers is not drawn behind it; filling pixels is what a frame
+    /// costs. The list ends where nothing is left to see.
     /// </summary>
-    private static void FindClips(ReadOnlySpan<Drawn> visible, in Matrix3x2 view, Box open, List<Box> clips)
+    private static void FindClips(ReadOnlySpan<Drawn> visible, in Matrix3x2 view, Box open, List<(Box Box, int Covers)> clips)
     {
         clips.Clear();
+        var (covers, count, least) = (Covers.Value, 0, open.Area * LeastCover);
         for (var i = visible.Length - 1; i >= 0 && open.Size.X > 0 && open.Size.Y > 0; i--)
         {
             var graphic = (Graphic)visible[i].What;
             var clip = visible[i].Clip is { } outer ? open.Intersect(outer.Transform(view)) : open;
-            clips.Add(clip);
+            clips.Add((clip, count));
             Guard(graphic, null);
             if (visible[i].Alpha < 1 || graphic.Tint.A < 1 || graphic.Opaque is not { } opaque) continue;
             var matrix = graphic.Node.WorldMatrix * view;
             if (matrix.M12 != 0 || matrix.M21 != 0) continue;
             // A rounding error is no gap.
             var (min, size) = opaque.Transform(matrix);
-            open = open.Without(clip.Intersect(new Box(min - new Vector2(0.01f), size + new Vector2(0.02f))));
+            var cover = clip.Intersect(new Box(min - new Vector2(0.01f), size + new Vector2(0.02f)));
+            var left = open.Without(cover);
+            // Inside the view its outermost pixels are blended with what lies behind.
+            if (left == open && cover.Area > least && count < MostCovers) covers[count++] = Box.Between(cover.Min + Vector2.One, cover.Max - Vector2.One);
+            open = left;
         }
     }
 

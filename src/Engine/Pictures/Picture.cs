@@ -17,6 +17,7 @@ public class Picture(string? key = null) : Graphic
     private PictureShape? _shape;
     private Print? _print;
     private float _zoom;
+    private (PictureShape Shape, Box Target, float? Edges, Print Print)? _plan;
 
     public string? Key { get; set; } = key;
 
@@ -53,7 +54,8 @@ public class Picture(string? key = null) : Graphic
         {
             if (FillKind != FillKind.None || Repeats) return null;
             if (Key is null) return Bounds;
-            if (Plan() is not ({ } shape, var target, null, { Sprite: not null } print)) return null;
+            if (_plan is not ({ } shape, var target, var edges, { Sprite: not null } print)) return null;
+            if (edges is { } scale) return Stamp.PlaceOf(print.Opaque, shape, scale, target);
             var stretch = target.Size / shape.Size;
             return new Box(target.Min + print.Opaque.Min * stretch, print.Opaque.Size * stretch);
         }
@@ -81,25 +83,29 @@ public class Picture(string? key = null) : Graphic
         return copy;
     }
 
-    protected internal override void Prepare() => Plan();
+    protected internal override void Prepare() => _plan = Plan();
 
     protected internal override void Draw(Brush brush)
     {
         if (Fill <= 0 && FillKind != FillKind.None) return;
         if (Key is null) brush.Fill(Filled(Bounds), Colour.Lerp(Tint, Overlay with { A = Tint.A }, Overlay.A));
-        if (Plan() is not var (shape, target, edges, print)) return;
+        if (_plan is not var (shape, target, edges, print)) return;
         Prints.Show(print, brush.IsComplete);
         if (print.Sprite is not { } sprite) return;
-        Lay(new Stamp(brush, sprite, print.Covers, Tint), shape, target, edges);
-        if (Overlay.A > 0) Lay(new Stamp(brush, Atlas.Shared.ShapeOf(sprite), print.Covers, Overlay.Fade(Tint.A)), shape, target, edges);
+        Lay(print, new Stamp(brush, sprite, print.Covers, Tint), shape, target, edges);
+        if (Overlay.A > 0) Lay(print, new Stamp(brush, Atlas.Shared.ShapeOf(sprite), print.Covers, Overlay.Fade(Tint.A)), shape, target, edges);
     }
 
-    private void Lay(Stamp stamp, PictureShape shape, Box target, float? edges)
+    private void Lay(Print print, Stamp stamp, PictureShape shape, Box target, float? edges)
     {
         if (FillKind == FillKind.Radial && Fill < 1) stamp.Sector(new Box(Vector2.Zero, shape.Size), target, Fill);
         else if (Repeats) stamp.Repeat(shape.Size, target, Offset);
         else if (edges is { } scale) stamp.Sliced(shape, scale, target, Filled(target));
-        else stamp.Part(new Box(Vector2.Zero, shape.Size), target, Filled(target));
+        else
+        {
+            var (whole, shown, stretch) = (new Box(Vector2.Zero, shape.Size), Filled(target), target.Size / shape.Size);
+            foreach (var piece in print.Pieces) stamp.Part(whole, target, shown.Intersect(new Box(target.Min + piece.Min * stretch, piece.Size * stretch)));
+        }
     }
 
     /// <summary>Where the whole picture goes, at which scale its edges are fixed, and the print for it.</summary>

@@ -20,6 +20,9 @@ internal sealed class Print(string key, float zoom)
     /// <summary>What the sprite covers, in design pixels from the picture's lower left corner.</summary>
     public Box Covers { get; set; }
 
+    /// <summary>The same without its larger see-through corners: bands, one above the other.</summary>
+    public Box[] Pieces { get; set; } = [];
+
     /// <summary>A part of it that nothing shines through.</summary>
     public Box Opaque { get; set; }
 
@@ -34,7 +37,7 @@ internal sealed class Print(string key, float zoom)
 }
 
 /// <summary>A picture painted into a bitmap of its own, with the part of it that is not see-through. Made on any thread.</summary>
-internal sealed record Painting(SKBitmap Bitmap, SKRectI Crop, Box Covers, Box Opaque) : IDisposable
+internal sealed record Painting(SKBitmap Bitmap, SKRectI Crop, Box Covers, Box[] Pieces, Box Opaque) : IDisposable
 {
     public void Dispose() => Bitmap.Dispose();
 
@@ -55,7 +58,7 @@ internal sealed record Painting(SKBitmap Bitmap, SKRectI Crop, Box Covers, Box O
         }
         var crop = FindPainted(bitmap);
         var unit = shape.Scale / scale;
-        return new Painting(bitmap, crop, Measure(crop), Measure(FindOpaque(bitmap, crop)));
+        return new Painting(bitmap, crop, Measure(crop), [.. Bands.Of(bitmap, crop).Select(Measure)], Measure(Solid.In(bitmap, crop)));
 
         Box Measure(SKRectI part) => new(part.Left * unit, shape.Size.Y - part.Bottom * unit, part.Width * unit, part.Height * unit);
     }
@@ -78,20 +81,5 @@ internal sealed record Painting(SKBitmap Bitmap, SKRectI Crop, Box Covers, Box O
         }
         if (bottom == 0) return SKRectI.Empty;
         return new SKRectI(Math.Max(left - 1, 0), Math.Max(top - 1, 0), Math.Min(right + 1, width), Math.Min(bottom + 1, height));
-    }
-
-    /// <summary>The longest run of rows without a see-through pixel, less its edges, which may be blended when drawn.</summary>
-    private static SKRectI FindOpaque(SKBitmap bitmap, SKRectI crop)
-    {
-        var pixels = MemoryMarshal.Cast<byte, uint>(bitmap.GetPixelSpan());
-        int start = crop.Top, best = 0, bestTop = 0, width = crop.Width - 2;
-        if (width < 1) return SKRectI.Empty;
-        for (var y = crop.Top; y <= crop.Bottom; y++)
-        {
-            if (y < crop.Bottom && !pixels.Slice(y * bitmap.Width + crop.Left + 1, width).ContainsAnyInRange(0u, 0xfeffffff)) continue;
-            if (y - start > best) (best, bestTop) = (y - start, start);
-            start = y + 1;
-        }
-        return best < 3 ? SKRectI.Empty : SKRectI.Create(crop.Left + 1, bestTop + 1, width, best - 2);
     }
 }

@@ -105,7 +105,7 @@ internal sealed class Prints
             else if (!painting.Crop.IsEmpty)
             {
                 print.Sprite = Atlas.Shared.Add(painting.Bitmap, painting.Crop, spread: true);
-                (print.Covers, print.Opaque) = (painting.Covers, painting.Opaque);
+                (print.Covers, print.Pieces, print.Opaque) = (painting.Covers, painting.Pieces, painting.Opaque);
             }
         }
         catch (ContentException error)

@@ -23,14 +23,29 @@ internal readonly struct Stamp(Brush brush, Sprite sprite, Box covers, Colour ti
         brush.Quad(sprite.Page, place, new Box(low.X, high.Y, high.X - low.X, low.Y - high.Y), tint);
     }
 
-    /// <summary>Edges keep their width. When the target is too small for them all shrink alike, so that corners stay round.</summary>
+    /// <summary>Where a part goes in a picture with fixed edges. Of one with repeated edges it is only what lies between them.</summary>
+    public static Box PlaceOf(Box part, PictureShape shape, float edges, Box target)
+    {
+        var (middle, shownMiddle) = Middle(shape, edges, target);
+        if (shape.RepeatsEdges) part = part.Intersect(middle);
+        return Box.Between(Place(part.Min), Place(part.Max));
+
+        Vector2 Place(Vector2 point) => new(
+            Along(point.X, shape.Size.X, middle.Min.X, middle.Max.X, target.Min.X, target.Max.X, shownMiddle.Min.X, shownMiddle.Max.X),
+            Along(point.Y, shape.Size.Y, middle.Min.Y, middle.Max.Y, target.Min.Y, target.Max.Y, shownMiddle.Min.Y, shownMiddle.Max.Y));
+
+        static float Along(float at, float length, float low, float high, float min, float max, float shownLow, float shownHigh) =>
+            at <= low ? float.Lerp(min, shownLow, low > 0 ? at / low : 1)
+            : at >= high ? float.Lerp(shownHigh, max, length > high ? (at - high) / (length - high) : 0)
+            : float.Lerp(shownLow, shownHigh, (at - low) / (high - low));
+    }
+
+    /// <summary>Edges keep their width.</summary>
     public void Sliced(PictureShape shape, float edges, Box target, Box shown)
     {
-        Vector2 low = new(shape.Slice.X, shape.Slice.Y), high = new(shape.Slice.Z, shape.Slice.W);
-        var room = target.Size / Vector2.Max(low + high, Vector2.One);
-        var fit = Math.Min(edges, Math.Min(room.X, room.Y));
-        ReadOnlySpan<Vector2> from = [Vector2.Zero, low, shape.Size - high, shape.Size];
-        ReadOnlySpan<Vector2> to = [target.Min, target.Min + low * fit, target.Max - high * fit, target.Max];
+        var (middle, shownMiddle) = Middle(shape, edges, target);
+        ReadOnlySpan<Vector2> from = [Vector2.Zero, middle.Min, middle.Max, shape.Size];
+        ReadOnlySpan<Vector2> to = [target.Min, shownMiddle.Min, shownMiddle.Max, target.Max];
         for (var x = 0; x < 3; x++)
             for (var y = 0; y < 3; y++)
             {
@@ -78,6 +93,15 @@ internal readonly struct Stamp(Brush brush, Sprite sprite, Box covers, Colour ti
         points[count++] = centre + new Vector2(sin, cos) * reach;
         for (var i = 0; i < count; i++) textures[i] = TextureAt(part.Min + (points[i] - target.Min) / stretch);
         brush.Mesh(sprite.Page, points[..count], textures[..count], Fan.AsSpan(0, (count - 2) * 3), tint);
+    }
+
+    /// <summary>The part between the fixed edges, and where it goes. When the target is too small all edges shrink alike, so that corners stay round.</summary>
+    private static (Box Part, Box Place) Middle(PictureShape shape, float edges, Box target)
+    {
+        Vector2 low = new(shape.Slice.X, shape.Slice.Y), high = new(shape.Slice.Z, shape.Slice.W);
+        var room = target.Size / Vector2.Max(low + high, Vector2.One);
+        var fit = Math.Min(edges, Math.Min(room.X, room.Y));
+        return (Box.Between(low, shape.Size - high), Box.Between(target.Min + low * fit, target.Max - high * fit));
     }
 
     private static float Turn(Vector2 way)

@@ -1,0 +1,67 @@
+using System.Runtime.InteropServices;
+using SkiaSharp;
+
+namespace Amberlyn.Engine;
+
+/// <summary>Finds a large part of a painted picture that nothing shines through.</summary>
+internal static class Solid
+{
+    private const uint LastSeeThrough = 0xfeffffff;
+
+    /// <summary>Inner parts are found in steps of so many pixels.</summary>
+    private const int Cell = 8;
+
+    /// <summary>Less its edges, which may be blended when drawn.</summary>
+    public static SKRectI In(SKBitmap bitmap, SKRectI crop)
+    {
+        if (crop.Width < 3) return SKRectI.Empty;
+        var rows = Rows(bitmap, crop);
+        // What reaches from side to side is worth more, and most often all there is.
+        if (rows.Width * rows.Height * 2 > crop.Width * crop.Height) return rows;
+        var inner = Inner(bitmap, crop);
+        return inner.Width * inner.Height > rows.Width * rows.Height ? inner : rows;
+    }
+
+    /// <summary>The longest run of rows without a see-through pixel.</summary>
+    private static SKRectI Rows(SKBitmap bitmap, SKRectI crop)
+    {
+        var pixels = MemoryMarshal.Cast<byte, uint>(bitmap.GetPixelSpan());
+        int start = crop.Top, best = 0, bestTop = 0, width = crop.Width - 2;
+        for (var y = crop.Top; y <= crop.Bottom; y++)
+        {
+            if (y < crop.Bottom && !pixels.Slice(y * bitmap.Width + crop.Left + 1, width).ContainsAnyInRange(0u, LastSeeThrough)) continue;
+            if (y - start > best) (best, bestTop) = (y - start, start);
+            start = y + 1;
+        }
+        return best < 3 ? SKRectI.Empty : SKRectI.Create(crop.Left + 1, bestTop + 1, width, best - 2);
+    }
+
+    /// <summary>The largest rectangle of solid cells, below each row of cells the highest that its columns allow.</summary>
+    private static SKRectI Inner(SKBitmap bitmap, SKRectI crop)
+    {
+        var pixels = MemoryMarshal.Cast<byte, uint>(bitmap.GetPixelSpan());
+        var heights = new int[crop.Width / Cell];
+        var best = SKRectI.Empty;
+        for (var row = 0; row < crop.Height / Cell; row++)
+        {
+            for (var column = 0; column < heights.Length; column++)
+            {
+                var start = (crop.Top + row * Cell) * bitmap.Width + crop.Left + column * Cell;
+                var isSolid = true;
+                for (var y = 0; y < Cell && isSolid; y++) isSolid = !pixels.Slice(start + y * bitmap.Width, Cell).ContainsAnyInRange(0u, LastSeeThrough);
+                heights[column] = isSolid ? heights[column] + 1 : 0;
+            }
+            for (var first = 0; first < heights.Length; first++)
+            {
+                var height = int.MaxValue;
+                for (var last = first; last < heights.Length && heights[last] > 0; last++)
+                {
+                    height = Math.Min(height, heights[last]);
+                    if ((last + 1 - first) * height * Cell * Cell <= best.Width * best.Height) continue;
+                    best = SKRectI.Create(crop.Left + first * Cell, crop.Top + (row + 1 - height) * Cell, (last + 1 - first) * Cell, height * Cell);
+                }
+            }
+        }
+        return SKRectI.Inflate(best, -1, -1) is { Width: > 0, Height: > 0 } inner ? inner : SKRectI.Empty;
+    }
+}

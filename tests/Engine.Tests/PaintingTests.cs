@@ -1,0 +1,32 @@
+using SkiaSharp;
+
+namespace Amberlyn.Tests;
+
+/// <summary>What is known of a painted picture, so that a frame fills as few pixels as it can.</summary>
+public sealed class PaintingTests : IDisposable
+{
+    private readonly TestWorld _world = new();
+
+    public void Dispose() => _world.Dispose();
+
+    [Theory]
+    [InlineData("Art/Level/mannequin", 0.8)]
+    [InlineData("Art/Level/steamer#body:1", 0.8)]
+    [InlineData("Art/Ui/bubble", 1)]
+    public void BandsHoldAllThatIsPaintedAndSolidPartsNothingElse(string key, double mostOfCrop)
+    {
+        using var painting = Painting.Of(World.Content.Pictures, key, 1)!;
+        var (bitmap, crop) = (painting.Bitmap, painting.Crop);
+        var bands = Bands.Of(bitmap, crop);
+        var solid = Solid.In(bitmap, crop);
+        for (var y = 0; y < bitmap.Height; y++)
+            for (var x = 0; x < bitmap.Width; x++)
+            {
+                var alpha = bitmap.GetPixel(x, y).Alpha;
+                Assert.Equal(alpha > 0 ? 1 : 0, alpha > 0 ? bands.Count(band => band.Contains(x, y)) : 0);
+                if (solid.Contains(x, y)) Assert.Equal(255, alpha);
+            }
+        Assert.InRange(bands.Sum(static band => (double)band.Width * band.Height) / (crop.Width * crop.Height), 0, mostOfCrop);
+        Assert.True(key != "Art/Ui/bubble" || solid.Width * solid.Height > bitmap.Width * bitmap.Height / 2);
+    }
+}
