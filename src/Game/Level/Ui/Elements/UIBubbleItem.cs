@@ -10,6 +10,8 @@ public sealed class UIBubbleItem : View
 
     private const float Margin = 7, BlinkTime = 0.5f;
 
+    [StaticInject] private static IGameInstance _gameInstance = null!;
+
     private readonly object _dangerTweenTarget = new();
     private readonly UiNode _room = new UiNode("room").Stretch(Margin, Margin, Margin, Margin);
 
@@ -41,7 +43,7 @@ public sealed class UIBubbleItem : View
     public static UIBubbleItem Create(string orderId)
     {
         var item = new UIBubbleItem { OrderId = orderId };
-        Card(Size.X, Size.Y, "#FBE6D6").Add(item.IconsContainer.Add(item._room, item.DangerImage)).With(item, item.Identity);
+        Image($"Art/Ui/wish:{_gameInstance.CurrentCity}/{_gameInstance.CurrentSegment}", Size.X, Size.Y).Add(item.IconsContainer.Add(item._room, item.DangerImage)).With(item, item.Identity);
         item.DangerImage.Enabled = false;
         return item;
     }
