@@ -15,7 +15,7 @@ public sealed class FlyingMacarons : Component
         {
             var picture = piece.Get<Picture>()!;
             piece.Sequence().Append(picture.FadeTo(1, FadeTime)).Join(piece.MoveTo(piece.Position with { Y = Height }, RiseTime)).Append(picture.FadeTo(0, FadeTime))
-                .Delay(i * Pause);
+                .Delay(i * Pause).OnComplete(piece.Destroy);
         }
     }
 
