@@ -26,6 +26,8 @@ internal sealed class Pile(SceneEntity owner)
     public bool Add(string product, int extraCoins, string suffix)
     {
         if (!Fits(product)) return false;
+        // Two quick taps throw a pile away, but not when the first one was meant for another pile.
+        owner.ResetPointerDownTimer();
         var upgrade = _entities.GetEntityUpgradeData(City, product, _entities.GetEntityUpgradeLevel(City, product));
         ExtraCoins += extraCoins + (upgrade?.ExtraCoins ?? 0);
         var view = Show(ProductViews.Find(product) ?? product, suffix);

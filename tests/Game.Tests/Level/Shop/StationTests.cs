@@ -207,6 +207,13 @@ public sealed class StationTests
         // Nobody is there who wants it.
         shop.Tap(mannequin);
         Assert.Equal(("Dress_110", 2), (mannequin.OrderId, mannequin.Views.Count));
+        // Fast hands sell one pile after the other: only two taps on the same one throw it away.
+        mannequin.Clear();
+        mannequin.Consume("Dress_1", 5);
+        shop.Tap(mannequin);
+        Assert.Equal(["Dress_1"], mannequin.Products);
+        shop.Tap(mannequin);
+        Assert.Empty(mannequin.Products);
     }
 
     [Fact]
