@@ -5,10 +5,10 @@ namespace Amberlyn.Level.Ui;
 /// <summary>Explains a window's boosters in a bubble over it, which grows from the button that opens it. Any press closes it.</summary>
 public sealed class BoosterInfo : View
 {
-    private const float Duration = 0.25f;
+    private const float Duration = 0.25f, Gap = 0.12f;
 
     private readonly Ui<Button> _closeButton = Pressable(0, 0).Stretch().Hidden();
-    private bool _boosterInfoActive;
+    private bool _boosterInfoActive, _isToLeft;
 
     public UIBoostersInfoPanel Panel { get; } = UIBoostersInfoPanel.Create();
 
@@ -19,12 +19,10 @@ public sealed class BoosterInfo : View
     public static BoosterInfo Create(bool toLeft = false)
     {
         var info = new BoosterInfo();
-        var bubble = (UiNode)info.Panel.Node;
-        bubble.Children[0].Flipped = toLeft;
-        bubble.Pivot = new Vector2(toLeft ? 0.94f : 0.06f, -0.12f);
+        info._isToLeft = toLeft;
         info.Button.Clicked(info.OpenBoosterInfoClickedExecute);
         info._closeButton.Clicked(info.OpenBoosterInfoClickedExecute).With(new Picture { Tint = Styles.Shade.Fade(0.35f) });
-        return new UiNode("booster info").Add(info._closeButton, bubble.Hidden()).Stretch().As(info);
+        return new UiNode("booster info").Add(info._closeButton, ((UiNode)info.Panel.Node).Hidden()).Stretch().As(info);
     }
 
     public void OpenBoosterInfoClickedExecute()
@@ -39,9 +37,21 @@ public sealed class BoosterInfo : View
             return;
         }
         bubble.Active = true;
-        bubble.WorldPosition = Button.WorldPosition;
+        Place((UiNode)bubble);
         bubble.Scale = Vector2.Zero;
         bubble.ScaleTo(1, Duration).Ease(Eases.BackOut).Real().Key(this);
+    }
+
+    /// <summary>Above its button, or below where the screen ends.</summary>
+    private void Place(UiNode bubble)
+    {
+        Layout.Rebuild(bubble);
+        var isBelow = Node.ToLocal(Button.WorldPosition).Y + bubble.Size.Y * (1 + Gap) > ((UiNode)Node).Box.Max.Y;
+        var speech = bubble.Children[0];
+        // Half a turn has changed the side too.
+        (speech.Rotation, speech.Flipped) = (isBelow ? 180 : 0, _isToLeft != isBelow);
+        bubble.Pivot = new Vector2(_isToLeft ? 0.94f : 0.06f, isBelow ? 1 + Gap : -Gap);
+        bubble.WorldPosition = Button.WorldPosition;
     }
 
     protected override void OnDisable()
