@@ -79,6 +79,8 @@ public sealed partial class FormGameHUD : Form
         ComboPoints.Value = 0;
     }
 
+    protected override void OnClose() => StopTimerDangerAnim();
+
     private static void SetRange(Slider slider, int min, int max) => (slider.Min, slider.Max, slider.Value) = (min, max, min);
 
     private static void Move(Slider bar, ProgressStar star, int count)

@@ -52,6 +52,22 @@ public sealed class FormLivesStatus : Form
 
     public void PlayClickedExecute() => PlayClickedEvent?.Invoke();
 
+    /// <summary>The heart beats.</summary>
+    protected override void OnOpened()
+    {
+        foreach (var heart in new UiNode[] { LifeIcon, _infiniteIcon })
+        {
+            heart.Scale = Vector2.One;
+            heart.ScaleTo(1.06f, 0.45f).Loops(-1, LoopKind.BackAndForth).Real().Key(this);
+        }
+    }
+
+    protected override void OnDisable()
+    {
+        base.OnDisable();
+        Tweens.Kill(this);
+    }
+
     protected override void OnClose() => MessageRouter.Publish(new BackMessage());
 
     [Template(UIManager.Folder + FormNames.LivesStatus)]

@@ -34,6 +34,8 @@ public sealed class FormGamePreStart : Form
         LoseConditionImage.Init(loseCondition.Type);
     }
 
+    protected override void OnOpened() => TargetImage.Node.PunchScale(new Vector2(0.2f), 0.6f, vibrato: 4).Real();
+
     [Template(UIManager.Folder + FormNames.GamePreStart)]
     internal static Node Create()
     {
