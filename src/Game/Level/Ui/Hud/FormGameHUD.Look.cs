@@ -60,7 +60,7 @@ public sealed partial class FormGameHUD
         var pause = RoundButton("pause").Clicked(form.PauseClickedExecute).With(Name("UI_Button", "Pause"));
         return new UiNode().With(form, new FormGameHUDMediator()).Stretch().Add(
             Forms.SlideIn(150, form.Goal(), form.Condition()),
-            form._corner = Forms.SlideIn(150, form.Combo(), form.AdditionalContainer.Place(1576, 22, 180, 58, Pin.TopRight), pause.Place(1792, 14, 104, 110, Pin.TopRight)),
+            form._corner = Forms.SlideIn(0, form.Combo(), form.AdditionalContainer.Place(1576, 22, 180, 58, Pin.TopRight), pause.Place(1792, 14, 104, 110, Pin.TopRight)),
             Forms.SlideIn(-180, form.BoostersPanel.At(1, 1, -32, -30)),
             form.Tip());
     }
