@@ -41,6 +41,18 @@ public sealed class OverlayTests : IDisposable
     }
 
     [Fact]
+    public void TheBubbleHidesNobody()
+    {
+        var customer = new Node { Position = new Vector2(-2, -2) };
+        Scenes.Active.Add(customer);
+        _overlay.People = [customer];
+        _overlay.ShowTutorial(Step("Rack"), null, "She wants a dress.");
+        _game.World.Run(1);
+        var bubble = _overlay.Node.Find("overlay/bubble")!.WorldBox;
+        Assert.True(bubble.Min.X > -1 || bubble.Max.X < -3, $"{bubble}");
+    }
+
+    [Fact]
     public void TheNextStepReplacesOneThatHasJustBegun()
     {
         _overlay.ShowTutorial(Step("Rack") with { Highlighters = [Frame("Rack"), Frame("Steamer")] }, null, "One");
@@ -68,7 +80,7 @@ public sealed class OverlayTests : IDisposable
     [Fact]
     public void HandsFindTheirTargetInTheWindowsOfALevel()
     {
-        _game.GoTo(static _ => true);
+        _game.GoTo(static level => level.LoseCondition.Type != LevelLoseConditionType.None);
         _game.Open<FormGameHUD>(FormNames.GameHUD);
         _game.Open<FormLevelStart>(FormNames.LevelStart);
         _game.World.Run(1);

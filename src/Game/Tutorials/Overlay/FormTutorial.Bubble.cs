@@ -8,9 +8,6 @@ public sealed partial class FormTutorial
     /// <summary>With the portrait that hangs over the lower left corner.</summary>
     private static readonly Vector2 BubbleSize = new(716, 286), Portrait = new(184);
 
-    /// <summary>Above the middle it covers neither orders nor mannequins.</summary>
-    private const float Raised = 60, Beside = 560, Gap = 40, Margin = 16;
-
     private static readonly string[] Moods = ["smile", "joy", "careful"];
 
     private readonly UiNode _bubblePivot = new("bubble") { Size = BubbleSize };
@@ -24,6 +21,7 @@ public sealed partial class FormTutorial
         World.Sound.Play("ui_hint");
         _npc.Part.Key = $"Art/Portraits/MONICA#{Moods[Math.Clamp(bubble.NPCIndex, 0, Moods.Length - 1)]}";
         _bubbleText.Text = words;
+        _aside = default;
         _bubblePivot.Active = true;
         _bubblePivot.Scale = Vector2.One;
         if (_firstBubbleWasShown == Scenes.Active) return;
@@ -37,29 +35,6 @@ public sealed partial class FormTutorial
         _tapToContimueLabel.Node.Active = true;
         _tapToContimueLabel.Alpha = 0;
         _tapToContimueLabel.FadeTo(1, 1).Delay(3).Loops(-1, LoopKind.BackAndForth).Real().Key(_tweenTarget);
-    }
-
-    /// <summary>Beside what it speaks of, where there is more room, and never over it.</summary>
-    private void PlaceBubble()
-    {
-        if (!_bubblePivot.Active || _data?.Bubble is not { } bubble) return;
-        var (hole, screen, half) = (_pointer.Box, _overlay.Box, BubbleSize / 2);
-        var (low, high) = (screen.Min + half + new Vector2(Margin), screen.Max - half - new Vector2(Margin));
-        Vector2 Inside(Vector2 place) => Vector2.Clamp(place, low, Vector2.Max(low, high));
-        if (!_pointer.IsSet)
-        {
-            _bubblePivot.Position = Inside(new Vector2(IsInLevel ? Beside : 0, Raised) + bubble.Position);
-            return;
-        }
-        var isRight = screen.Max.X - hole.Max.X >= hole.Min.X - screen.Min.X;
-        var place = Inside(new Vector2(isRight ? hole.Max.X + Gap + half.X : hole.Min.X - Gap - half.X, Raised) + bubble.Position);
-        var covered = new Box(place - half, BubbleSize).Intersect(hole);
-        if (covered.Size.X > 0 && covered.Size.Y > 0)
-        {
-            var isAbove = screen.Max.Y - hole.Max.Y >= hole.Min.Y - screen.Min.Y;
-            place = Inside(new Vector2(hole.Centre.X, isAbove ? hole.Max.Y + Gap + half.Y : hole.Min.Y - Gap - half.Y) + bubble.Position);
-        }
-        _bubblePivot.Position = place;
     }
 
     private UiNode Bubble()

@@ -1,3 +1,5 @@
+using Amberlyn.Level.Customers;
+
 namespace Amberlyn.Tutorials.Overlay;
 
 /// <summary>Finds the steps that lessons ask for.</summary>
@@ -5,6 +7,9 @@ public sealed class FormTutorialMediator : FormMediator<FormTutorial>, ITutorial
 {
     [StaticInject] private static ITutorialService _tutorialService = null!;
     [StaticInject] private static IGameInstance _gameInstance = null!;
+
+    /// <summary>Only in a level.</summary>
+    [StaticInject] private static CharactersSystem _charactersSystem = null!;
 
     public bool IsOpen => View.IsOpen;
 
@@ -25,6 +30,7 @@ public sealed class FormTutorialMediator : FormMediator<FormTutorial>, ITutorial
         View.Open();
         MessageRouter.Publish(new TutorialStepMessage(id));
         View.IsInLevel = _gameInstance.CurrentContext == ContextId.Game;
+        View.People = View.IsInLevel ? [.. _charactersSystem.Characters.Select(static customer => customer.Node)] : [];
         View.ShowTutorial(step, autoIdentity, step.Bubble is { } bubble ? _tutorialService.GetTermText(bubble) : "");
     }
 

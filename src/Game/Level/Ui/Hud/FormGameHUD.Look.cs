@@ -82,7 +82,7 @@ public sealed partial class FormGameHUD
             ConditionLabelSimpleContainer.Add(ConditionLabelSimple.At(0.5f, 0.5f, 30, -2)),
             ConditionLabelCircleContainer.Add(ConditionLabelCircle.At(0.5f, 0.5f)).At(0, 0.5f, 46, 0),
             ConditionIcon.At(0, 0.5f, -44, -2),
-            LoseConditionContainer.Add(LoseConditionIcon.At(0.5f, 0.5f, 0, -3)).At(1, 0.5f, 92, 2))
+            LoseConditionContainer.With(Name("UI_GameHUD", "LoseCondition")).Add(LoseConditionIcon.At(0.5f, 0.5f, 0, -3)).At(1, 0.5f, 92, 2))
             .With(Name("UI_GameHUD", "ConditionPanel")).Place(891, 20, 190, 66, Pin.Top);
 
     private UiNode Combo()
