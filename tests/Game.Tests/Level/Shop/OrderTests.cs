@@ -24,6 +24,8 @@ public sealed class OrderTests
         {
             if (order.Weight == 0) continue;
             var customer = level.Bring(id);
+            MessageRouter.Publish(new OrderItemPointerDownMessage(id));
+            Assert.True(level.Shop.Entities.Exists(static entity => entity.Pivot.Children.Prepend(entity.Node).Any(Tweens.IsTweening)), $"Nothing shows how to make {id}");
             if (order.Group == "Makeup") MakeUp(level);
             else level.Tap(Make(level, id, order));
             Assert.True(customer.OrderState == OrderStateType.Success,
