@@ -51,11 +51,13 @@ internal static partial class AnyLevel
         }
         World.Files.IsSealed = true;
         Begin();
-        foreach (var other in Consts.Map.Cities.Ordered.TakeWhile(other => other != city)) Win(other, int.MaxValue, 0);
+        foreach (var other in Consts.Map.Cities.Ordered.TakeWhile(other => other != city)) Win(other, int.MaxValue, 0, (int.MaxValue, 0));
         // What a lesson wants to be bought must still be for sale, and the map must not have shown yet what it speaks of.
         var isLesson = place != name;
-        Win(city, segment, level, isUpgraded: !isLesson);
+        Win(city, segment, level, !isLesson ? (segment, level + 1) : match.Groups["scene"].Value is "Map" ? (segment, 0) : (segment, level));
         var tier = Number(match.Groups["tier"]);
+        // Prizes for levels that are played again wait in shops where nothing is left to win.
+        if (isLesson && tier > 1) WinAllTiers(city, segment);
         if (isLesson) SeeAll(city);
         if (tier > 0) _mapDataProvider.CompleteLevelTier(city, overcomplete: false, segment, level, tier - 1);
         foreach (var other in Consts.Map.Cities.Ordered)
@@ -109,8 +111,9 @@ internal static partial class AnyLevel
         _commonDataProvider.OnDataLoad();
     }
 
-    /// <summary>All levels before this one, with the upgrades that they advise, and as many later tiers as passes are needed.</summary>
-    private static void Win(string city, int lastSegment, int lastLevel, bool isUpgraded = true)
+    /// <summary>All levels before this one, and as many later tiers as passes are needed.</summary>
+    /// <param name="upgraded">The upgrades are there that the levels before this one advise.</param>
+    private static void Win(string city, int lastSegment, int lastLevel, (int Segment, int Level) upgraded)
     {
         foreach (var (segment, shop) in _mapDataProvider.GetCurrentSegments(city).Index())
         {
@@ -120,8 +123,8 @@ internal static partial class AnyLevel
                     _mapDataProvider.CompleteLevelTier(city, overcomplete: false, s, l, t);
                 // What the level itself brings is presented there.
                 _entitiesDataProvider.UnlockLevelEntities(city, segment, (segment, level) == (lastSegment, lastLevel) ? Math.Max(0, level - 1) : level);
-                if ((segment, level) == (lastSegment, lastLevel) && !isUpgraded) return;
-                foreach (var advice in data.Tiers[0].RecommendationEntites) _entitiesDataProvider.SetEntityUpgradeLevel(city, advice.Id, advice.Level, segment);
+                if ((segment, level).CompareTo(upgraded) < 0)
+                    foreach (var advice in data.Tiers[0].RecommendationEntites) _entitiesDataProvider.SetEntityUpgradeLevel(city, advice.Id, advice.Level, segment);
                 if ((segment, level) == (lastSegment, lastLevel)) return;
                 _mapDataProvider.CompleteLevelTier(city, overcomplete: false, segment, level, 0);
             }
@@ -129,6 +132,13 @@ internal static partial class AnyLevel
         }
         // Nobody leaves a city before all its passes are won.
         while (_mapDataProvider.GetFirstLevelWithPassIndex(city, out var s, out var l, out var t)) _mapDataProvider.CompleteLevelTier(city, overcomplete: false, s, l, t);
+    }
+
+    private static void WinAllTiers(string city, int shops)
+    {
+        foreach (var (segment, shop) in _mapDataProvider.GetCurrentSegments(city).Take(shops).Index())
+            foreach (var (level, data) in shop.Levels.Index())
+                _mapDataProvider.CompleteLevelTier(city, overcomplete: false, segment, level, data.Tiers.Count - 1);
     }
 
     /// <summary>The map has nothing new to show.</summary>

@@ -9,8 +9,8 @@ namespace Amberlyn.Tests.Tutorials;
 /// <summary>A player on the map who does what each lesson wants: taps where it points, and anywhere when it only speaks.</summary>
 public sealed class MapLessonPlayTests
 {
-    /// <summary>Those that end in the lobby or want prizes that only exist later have tests of their own.</summary>
-    private static readonly string[] Elsewhere = ["Map_Lobby", "Map_LobbyEnded", "Map_Lobby_2", "Map_LobbyEnded_2", "Map_Bonus_Levels"];
+    /// <summary>Those that end in the lobby are met by <see cref="MapCareerTests"/>.</summary>
+    private static readonly string[] Elsewhere = ["Map_Lobby", "Map_LobbyEnded", "Map_Lobby_2", "Map_LobbyEnded_2"];
 
     public static TheoryData<string> Lessons =>
     [
@@ -23,12 +23,14 @@ public sealed class MapLessonPlayTests
     public void WhoFollowsALessonOfTheMapLearnsIt(string lesson)
     {
         using var game = new PlayedGame("Lesson-" + lesson);
-        var wait = 0;
+        var (wait, steps) = (0, 0);
+        using var heard = MessageRouter.Subscribe<TutorialStepMessage>(_ => steps++);
         game.Until(() =>
         {
             if (++wait % 40 == 0) Answer(game);
             return Locator.Resolve<ITutorialService>()!.IsTutorialCompleted(lesson);
         }, "the end of " + lesson);
+        Assert.NotEqual(0, steps);
     }
 
     private static void Answer(PlayedGame game)

@@ -55,6 +55,8 @@ public sealed partial class FormMapTopMostHUDMediator : FormMediator<FormMapTopM
         Hear(_dailyRewardsDataProvider, nameof(_dailyRewardsDataProvider.RewardUpdated), ShowDailyReward);
         ShowBonusLevels();
         Hear<BonusLevelsUpdated>(_ => ShowBonusLevels());
+        // The first ones come while the map is already being shown.
+        Hear<BonusLevelAdded>(_ => ShowBonusLevels());
         ShowLobby();
         FollowDailyTask();
         // Only now there may be an offer: which one depends on the pins.
