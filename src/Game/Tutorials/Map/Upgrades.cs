@@ -60,6 +60,8 @@ public sealed class MapTutorialStateFirstDelivery : MapTutorialBaseState
         Step("Idle").On<ShopUpgradesItemUpgradedMessage>(it => (item = it.ItemId).Length > 0, After(0.3f, () =>
         {
             if (_entitiesDataProvider.GetEntityDeliveryInfo(City, item) is not { TimeLeft: > 0 }) return;
+            // Who looks at something else by now is told the next time.
+            if (IdentityManager.GetIdentity("UI_Button", "InstantDelivery") is null) return;
             Activate();
             Next();
         }));
