@@ -125,6 +125,18 @@ public sealed class MapHudTests
     }
 
     [Fact]
+    public void TheTaskOfTheDaySpeaksThePlayersLanguageAndEscapePutsItAway()
+    {
+        using var game = new PlayedGame("Map-City_1-77");
+        game.Tap("DailyTasks");
+        game.Until(() => PlayedGame.Shows("Win 3 levels"));
+        World.Terms.Use("German");
+        Assert.True(PlayedGame.Shows("Gewinne 3 Level"));
+        game.Back();
+        game.Until(() => !PlayedGame.Shows("Gewinne 3 Level"));
+    }
+
+    [Fact]
     public void TheFirstUpgradesAreTaughtAndTheFirstParcelCostsNothing()
     {
         using var game = new PlayedGame("Map-City_1-2");

@@ -24,6 +24,8 @@ public sealed partial class FormMapTopMostHUDMediator
         View.DailyTasksHUD.UpdateDeadline(_commonDataProvider.ActiveDailyTaskTime);
         Hear(_commonDataProvider, nameof(_commonDataProvider.DailyTaskTimeChanged), View.DailyTasksHUD.UpdateDeadline);
         Hear<UpdateDailyTasksHUDMessage>(_ => ShowDailyTask());
+        Hear(World.Terms, nameof(Terms.Changed), ShowDailyTask);
+        Hear<BackMessage>(_ => View.DailyTasksHUD.OnClosePanelClick());
         Hear<MapMainStateStartMessage>(_ => _hasArrived = true);
         ShowDailyTask();
     }
