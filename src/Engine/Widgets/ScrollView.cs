@@ -109,6 +109,8 @@ public class ScrollView(UiNode content) : Component, IDragHandler, IWheelHandler
     private void Place(Vector2 place)
     {
         Content.AnchoredPosition = place;
+        // What was larger before may hang where nothing of it is seen.
+        Content.AnchoredPosition += Beyond();
         _velocity = _wheel = Vector2.Zero;
     }
 

@@ -56,6 +56,20 @@ public sealed class BankTests : IDisposable
     }
 
     [Fact]
+    public void WhoHasLookedAtAllOffersFindsTheBankAsBefore()
+    {
+        var bank = Open();
+        var before = bank.GemItems[0].Node.WorldPosition;
+        bank.ShowMore();
+        _game.World.Run(1);
+        bank.Close();
+        _game.World.Run(1);
+        bank.Open();
+        _game.World.Run(1);
+        Assert.Equal(before.X, bank.GemItems[0].Node.WorldPosition.X, 0.01f);
+    }
+
+    [Fact]
     public void EveryClipIsJudgedForItself()
     {
         TestGame.Replace(StandIn.For<IRewardedAds>(("get_IsLoaded", _ => true), ("Show", _ => true)));
