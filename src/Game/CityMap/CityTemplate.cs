@@ -33,6 +33,8 @@ internal static class CityTemplate
         foreach (var thing in town.GetAll<Sorted>(withInactive: true).Where(thing => thing is { Order: 0, Node: not UiNode }))
             thing.Order = CityView.OrderAt(thing.Node.WorldPosition.Y);
 
+        town.With(new Wind([.. town.Children.Where(static thing => thing.Name.StartsWith("tree") || thing.Name.Contains("balloon"))]));
+
         var start = new Node("Start").Add(town);
         var canvas = new UiNode("Elements").With(new Canvas());
         var pivot = new Node("Pivot").Add(start, canvas);
