@@ -8,7 +8,7 @@ public sealed class ShopUpgradesDetails : View
     private const float IconSize = 280, LeastProgress = 0.1f;
     private const int MostParams = 4;
 
-    private readonly UiNode _station, _offer, _delivery, _locked, _icon = Group(IconSize, IconSize).At(0.5f, 0, 0, 38);
+    private readonly UiNode _station, _offer, _delivery, _locked, _best, _icon = Group(IconSize, IconSize).At(0.5f, 0, 0, 38);
     private readonly UIShopUpgradesItemLevel _levels = UIShopUpgradesItemLevel.Create(42).At(0.5f, 1);
     private readonly Ui<Stack> _params = Column(30).At(1, 0.5f, -55, -124);
     private readonly Ui<Picture> _courier = Icon("bike", 84), _messenger = Icon("bike", 96);
@@ -31,6 +31,7 @@ public sealed class ShopUpgradesDetails : View
         _offer = Row(50, Row(14, _courier, Column(0, _deliveryCaption, _deliveryTime).Aligned(0, 0.5f)), _upgrade).At(0.5f, 0, 0, 556);
         _delivery = Column(14, Row(0, _messenger, _progress), Row(36, InstantDeliveryAdsButton, _instant)).At(0.5f, 0, 0, 446);
         _locked = Card(700, 120, Styles.CardLocked, Row(24, Icon("lock", 76), _lockedText).At(0.5f, 0.5f)).At(0.5f, 0, 0, 556);
+        _best = Card(700, 120, Styles.CardDone, Row(24, Piece("check-badge", 76), Text(ScriptTerms.SHOP_CONTEXT.FULLY_UPGRADED, Styles.Head, room: 540)).At(0.5f, 0.5f)).At(0.5f, 0, 0, 556);
     }
 
     public Button UpgradeButton => _upgrade.Button;
@@ -59,6 +60,7 @@ public sealed class ShopUpgradesDetails : View
         _offer.Active = state == ShopUpgradesItemState.Available;
         _delivery.Active = state == ShopUpgradesItemState.Delivery;
         _locked.Active = state == ShopUpgradesItemState.Locked && lockedLevel > 0;
+        _best.Active = state == ShopUpgradesItemState.MaxLevel;
         _lockedText.Text = string.Format(ScriptLocalization.SHOP_CONTEXT.LOCKED_COMPLETE_LEVEL, lockedLevel);
         if (next is null) return;
         _upgrade.Show(next.Price.Coins, next.Price.Gems);
@@ -93,6 +95,6 @@ public sealed class ShopUpgradesDetails : View
     {
         var view = new ShopUpgradesDetails();
         return Card(1060, 712, Styles.CardChosen, Image("Art/Ui/card-edge", 0, 0, Styles.Card).Stretch(),
-            view._station, view._params, view._offer, view._delivery, view._locked).As(view);
+            view._station, view._params, view._offer, view._delivery, view._locked, view._best).As(view);
     }
 }
