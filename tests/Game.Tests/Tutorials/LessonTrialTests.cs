@@ -102,6 +102,35 @@ public sealed class LessonTrialTests
         Assert.Equal(isRight, !Lessons.IsTutorialStateActive(lesson, step));
     }
 
+    /// <summary>Her order is still popping up, but the make-up box can be clicked already.</summary>
+    [Fact]
+    public void WhoIsQuickerThanTheLessonIsNotHeldUp()
+    {
+        using var world = Begin("Lesson-Game_ProductionMakeup");
+        world.RunUntil(static () => Customers.Characters.Exists(static customer => customer.Navigation.State == CharacterState.WaitOrder));
+        world.Tap(Station("MakeupBox_1").Trigger!.WorldBox.Centre);
+        world.RunUntil(static () => TutorialBehaviour.IsOpen);
+        world.Run(0.5);
+        world.Tap(Vector2.Zero);
+        world.Run(0.1);
+        Assert.True(Lessons.IsTutorialStateActive("Game_ProductionMakeup", "WaitMakeup"));
+        Assert.Equal(0, Locator.Resolve<IGameInstance>()!.SmartPause);
+    }
+
+    /// <summary>Lessons wait for stations that work.</summary>
+    [Fact]
+    public void QuickHandsComeAfterTheLesson()
+    {
+        using var world = Begin("Lesson-Game_ProductionCocktailStyle");
+        world.RunUntil(static () => Lessons.IsTutorialStateActive("Game_ProductionCocktailStyle", "Greetings"));
+        Level.SkipWorktime = true;
+        Assert.True(Station("Steamer_1").GetWorkTime > 0);
+        MessageRouter.Publish(new TutorialForceCompleteMessage("Game_ProductionCocktailStyle"));
+        Assert.Equal(0, Station("Steamer_1").GetWorkTime);
+    }
+
+    private static SceneEntity Station(string id) => Locator.Resolve<GameSceneSystem>()!.Entities.Find(station => station.Identity.Id == id)!;
+
     private static (bool, bool, bool, bool) Switches =>
         (Customers.IsPaused, Customers.DisableCharactersLeaving, Customers.DisableCharactersProgress, Level.DisableDangerProgress);
 

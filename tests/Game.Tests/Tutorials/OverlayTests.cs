@@ -41,6 +41,22 @@ public sealed class OverlayTests : IDisposable
     }
 
     [Fact]
+    public void NoPressSlipsThroughInTheFrameAfterItOpens()
+    {
+        _overlay.ShowTutorial(Step("Steamer"), null, "Click it.");
+        _game.World.Run(0.5);
+        _overlay.Close();
+        Scenes.Active.After(0.5f, () =>
+        {
+            _overlay.Open();
+            _overlay.ShowTutorial(Step("Rack"), null, "Take a dress.");
+        });
+        _game.World.RunUntil(() => _overlay.IsOpen);
+        _game.World.Tap(new Vector2(2, -2));
+        Assert.Equal(0, _beside);
+    }
+
+    [Fact]
     public void TheBubbleHidesNobody()
     {
         var customer = new Node { Position = new Vector2(-2, -2) };
@@ -101,8 +117,8 @@ public sealed class OverlayTests : IDisposable
     private static Node Thing(string id, Vector2 place, Action pressed) => new Node(id) { Position = place }
         .With(new BoxCollider { Size = new Vector2(1.5f, 2) }, new Identity { Group = "Entity", Id = id }, new Pressed(pressed));
 
-    private sealed class Pressed(Action call) : Component, IClickHandler
+    private sealed class Pressed(Action call) : Component, IPressHandler
     {
-        public void OnClick(PointerEvent pointer) => call();
+        public void OnPress(PointerEvent pointer) => call();
     }
 }
