@@ -80,18 +80,18 @@ internal static class CityTemplate
         var part = streets * Street.Parts;
         foreach (var prop in Streets.End) town.Add(Stand(view, part, prop));
         var balloon = Stand(view, part, new($"landmarks#balloon:{city}/{streets - 1}", Building.X, Building.Y, 1));
-        town.Add(balloon, Ferry(view.Place(part, 796, 806)));
+        town.Add(balloon, Ferry(view.Place(part, 796, 806), Consts.Map.Cities.Ordered.SkipWhile(other => other != city).ElementAtOrDefault(1)));
         if (city != Consts.Map.Cities.Ordered[^1]) return;
         var pattern = new Node("Pattern").With(new Picture(World.Content.PictureOf(Consts.Resources.Map.LevelsComingSoon)));
         town.Add(new Node("Coming soon") { Position = balloon.Position, Scale = new Vector2(0.88f) }
             .With(new BoxCollider { Offset = new Vector2(0, 2), Size = new Vector2(4, 4) }, new MapLevelsComingSoon { View = pattern, Before = balloon }).Add(pattern));
     }
 
-    private static Node Ferry(Vector2 place)
+    private static Node Ferry(Vector2 place, string? nextCity)
     {
-        var ferry = new MapWorldButton();
+        var ferry = new MapWorldButton { Destination = nextCity is null ? null : Ribbon(nextCity.ToUpperInvariant(), 270, 340, 76).At(0.5f, 0.5f, 0, -108).Hidden() };
         var above = new Node("Passes") { Position = new Vector2(1.14f, 2.96f), Scale = new Vector2(1 / Screen.PixelsPerUnit) }.With(new SortingGroup())
-            .Add(ferry.PassesPanel, new UiNode { Size = new Vector2(90, 90), Rotation = 180 }.With(ferry.Arrow));
+            .Add(ferry.PassesPanel, ferry.Destination, new UiNode { Size = new Vector2(90, 90), Rotation = 180 }.With(ferry.Arrow));
         return new Node("Ferry") { Position = place }.With(new Picture("Art/Map/ferry"),
             new Identity { Group = "WorldMap", Id = "WorldButton" }, new BoxCollider { Offset = new Vector2(1.2f, 1.2f), Size = new Vector2(2.4f, 2.8f) }, ferry).Add(above);
     }

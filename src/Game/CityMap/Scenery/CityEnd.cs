@@ -51,15 +51,20 @@ public sealed class MapWorldButton : CityEnd
     /// <summary>All aboard.</summary>
     public Picture Arrow { get; } = new("Art/Ui/arrow-up");
 
+    /// <summary>Where it goes; the last city has nothing behind it.</summary>
+    public UiNode? Destination { get; init; }
+
     protected override void ShowOpen()
     {
         (PassesPanel.Active, Arrow.Node.Active) = (false, true);
+        Destination?.Active = true;
         ((UiNode)Arrow.Node).AnchoredMoveTo(new Vector2(0, -18), 0.6f).Loops(-1, LoopKind.BackAndForth);
     }
 
     protected override void ShowClosed(int passes, int required)
     {
         (PassesPanel.Active, Arrow.Node.Active) = (true, false);
+        Destination?.Active = false;
         PassesPanel.Count.Part.Text = $"{passes}/{required}";
     }
 
