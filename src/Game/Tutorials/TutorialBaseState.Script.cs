@@ -71,5 +71,9 @@ public abstract partial class TutorialBaseState
         _running = outer;
     }
 
-    private void Enter(string step) => _fsm!.Children[0].PushState(step);
+    /// <summary>What has been learned leads nowhere any more.</summary>
+    private void Enter(string step)
+    {
+        if (!_isOver) _fsm!.Children[0].PushState(step);
+    }
 }

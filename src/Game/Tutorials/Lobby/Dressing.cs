@@ -63,7 +63,7 @@ public sealed class LobbyTutorialStateBegining : MapTutorialBaseState
     }
 
     /// <summary>By a player who has not chosen anything yet.</summary>
-    private static bool IsDrawerClosed() => IdentityManager.GetIdentity("UI_Form", FormNames.WardrobeSelector) is null;
+    private static bool IsDrawerClosed() => FindWindow(FormNames.WardrobeSelector) is null;
 
     private static Action GiveFabrics(GarmentType garment) => () =>
     {

@@ -57,6 +57,9 @@ public abstract class MapTutorialBaseState : TutorialBaseState
         Go(BaseStates.Finished)();
     }
 
+    /// <summary>None when it is not there; one that closes is there to the end.</summary>
+    private protected static Form? FindWindow(string name) => IdentityManager.GetIdentityComponent<Form>("UI_Form", name);
+
     protected static void OpenUpgrades() => MessageRouter.Publish(new LoadShopMessage());
 
     protected static Action Scroll(string item, bool select) => () => MessageRouter.Publish(new ScrollShopUpgradesItemsMessage(item, select));
