@@ -28,6 +28,27 @@ public sealed class LessonTests : IDisposable
         Assert.Equal(lesson, Service.CreateTutorial(TutorialScopes.Game)?.Id);
     }
 
+    /// <param name="won">Levels, each once.</param>
+    /// <param name="learned">A lesson that the player has had already.</param>
+    [Theory]
+    [InlineData(0, null, null)]
+    [InlineData(1, null, "Map_Beginning")]
+    [InlineData(3, null, "Map_UpgradeItems")]
+    [InlineData(7, null, "Map_LevelSecondTier")] // another win, and the next level teaches nothing
+    [InlineData(8, null, "Map_UpgradeItems_2")]
+    [InlineData(8, "Map_UpgradeItems_2", null)] // next come the bags, but not before the level's first win
+    [InlineData(9, "Map_UpgradeItems_2", "Map_UpgradeBagItems")]
+    public void TheMapTeachesWhatIsDueNext(int won, string? learned, string? lesson)
+    {
+        var levels = _game.Saves.GetOrAddSegmentData("City_1", 0).Levels;
+        for (var level = 0; level < won; level++) levels[level] = new() { CompletedTierIndex = 0 };
+        if (learned is not null) Service.CompleteTutorial(learned);
+
+        Assert.Equal(lesson, Service.CreateTutorial(TutorialScopes.Map)?.Id);
+        // What lies behind the player counts as learned.
+        Assert.Equal(won > 1, Service.IsTutorialCompleted("Map_Beginning"));
+    }
+
     [Fact]
     public void EveryLessonOfTheBalanceCanBeGiven()
     {

@@ -115,7 +115,8 @@ public sealed class MapCareerTests : IDisposable
             }
             return false;
         };
-        LiveUntil("Map_Gems", isThorough: false);
+        LiveUntil("Map_Gems", isThorough: false, static () => Wallet.Lives = 3);
+        Assert.Contains("Map_LostEnergy", Pupil.Learned);
     }
 
     private static void CheckPlaces(ITutorialOverlay shown, string moment)
