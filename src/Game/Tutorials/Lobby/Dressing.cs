@@ -62,8 +62,8 @@ public sealed class LobbyTutorialStateBegining : MapTutorialBaseState
         Finished(Close, Complete("Map_Lobby"));
     }
 
-    /// <summary>By a player who has not chosen anything yet.</summary>
-    private static bool IsDrawerClosed() => FindWindow(FormNames.WardrobeSelector) is null;
+    /// <summary>By a player who has not chosen anything yet. Who looks into the settings first is left alone there.</summary>
+    private static bool IsDrawerClosed() => FindWindow(FormNames.WardrobeSelector) is null && FindWindow(FormNames.Settings) is null;
 
     private static Action GiveFabrics(GarmentType garment) => () =>
     {
