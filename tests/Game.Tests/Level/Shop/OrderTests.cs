@@ -102,7 +102,7 @@ public sealed class OrderTests
         using var level = new BusyLevel("City_1-1");
         var steamer = level.Shop.Entities.Find(entity => entity is ReworkEntity)!;
         level.Rules.SkipWorktime = true;
-        Assert.Equal(4, steamer.GetWorkTime);
+        Assert.Equal(steamer.UpgradeData!.WorkTime, steamer.GetWorkTime);
         Locator.Resolve<ITutorialService>()!.CompleteTutorial("Game_ProductionCocktailStyle");
         Assert.Equal(0, steamer.GetWorkTime);
     }

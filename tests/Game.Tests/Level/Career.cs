@@ -1,0 +1,117 @@
+using Amberlyn.Data;
+using Amberlyn.Data.Balance;
+using Amberlyn.Level;
+using Amberlyn.Progress;
+using Saves = Amberlyn.Data.Saves;
+
+namespace Amberlyn.Tests.Level;
+
+/// <summary>
+/// A whole way through both cities: the real map, gates and rewards, and upgrades bought with what the levels have paid. Never a gem
+/// for coins.
+/// </summary>
+internal sealed class Career(ManyPlays game, double pace, bool winsAll)
+{
+    private readonly IMapDataProvider _map = Locator.Resolve<IMapDataProvider>()!;
+    private readonly ICommonDataProvider _wallet = Locator.Resolve<ICommonDataProvider>()!;
+    private readonly IEntitiesDataProvider _stations = Locator.Resolve<IEntitiesDataProvider>()!;
+    private readonly IDataService _data = Locator.Resolve<IDataService>()!;
+    private int _plays, _losses, _spent, _advised, _tooDear;
+
+    public static void Live(double pace, bool winsAll, TextWriter results)
+    {
+        using var game = new ManyPlays();
+        new Career(game, pace, winsAll).Live(results);
+    }
+
+    /// <summary>A line for each shop: plays, losses, coins spent, coins left after the first tiers and in the end, upgrades advised and how many of them had to wait.</summary>
+    public void Live(TextWriter results)
+    {
+        Saved.Common = new() { Gems = _data.WorldCommonData.StartGems };
+        Locator.Resolve<IAchievementsDataProvider>()!.InitializeData();
+        foreach (var city in Consts.Map.Cities.Ordered)
+        {
+            Saved.City[city] = new() { Coins = _data.WorldCommonData.StartCoins };
+            _map.SetCurrentPasses(city, -1);
+        }
+        foreach (var city in Consts.Map.Cities.Ordered)
+        {
+            foreach (var (segment, shop) in _map.GetCurrentSegments(city).Index())
+            {
+                (_plays, _losses, _spent, _advised, _tooDear) = (0, 0, 0, 0, 0);
+                foreach (var (level, data) in shop.Levels.Index())
+                {
+                    while (_map.GetCurrentPasses(city) < Math.Max(data.RequiredPasses, level == 0 ? shop.RequiredPasses : 0))
+                    {
+                        if (!_map.GetFirstLevelWithPassIndex(city, out var s, out var l, out var t)) throw new InvalidOperationException($"No passes left before {city}/{segment}/{level}");
+                        Win(new PlayerPlace(city, s, l, t));
+                    }
+                    Win(new PlayerPlace(city, segment, level, 0));
+                }
+                var afterFirst = _wallet.Coins;
+                if (winsAll)
+                {
+                    for (var tier = 1; tier < 3; tier++)
+                        for (var level = 0; level < shop.Levels.Count; level++)
+                            if (!_map.IsLevelTierCompleted(city, segment, level, tier)) Win(new PlayerPlace(city, segment, level, tier));
+                }
+                var all = shop.Entities.Values.Sum(static station => station.Upgrades.Count(static upgrade => !upgrade.Price.IsFree));
+                var owned = shop.Entities.Sum(station => station.Value.Upgrades.Take(_stations.GetEntityUpgradeLevel(city, station.Key, segment)).Count(static upgrade => !upgrade.Price.IsFree));
+                results.WriteLine($"{city}/{segment} {_plays} {_losses} {_spent} {afterFirst} {_wallet.Coins} {_advised} {_tooDear} {owned} {all}");
+                results.Flush();
+            }
+        }
+    }
+
+    private static Saves.PlayerSavesData Saved => Locator.Resolve<IPlayerSaves>()!.Data;
+
+    private void Win(PlayerPlace place)
+    {
+        var isWon = false;
+        Locator.Resolve<IGameInstance>()!.Current = place;
+        while (!isWon)
+        {
+            Buy(place);
+            game.Enter(place);
+            game.Play(pace);
+            isWon = _map.IsLevelTierCompleted(place.City, place.Segment, place.Level, place.Tier);
+            _plays++;
+            if (isWon) continue;
+            _losses++;
+            // The window of a lost level pays when one leaves it.
+            _wallet.CoinsAccrual(place.City, (int)Locator.Resolve<GameSystem>()!.GameCoins / 2, AccrualType.GameLose);
+        }
+    }
+
+    /// <summary>First what the game advises, then whatever leaves as much in the purse as it costs.</summary>
+    private void Buy(PlayerPlace place)
+    {
+        var (city, segment, level, tier) = place;
+        var levels = _map.GetCurrentSegments(city)[segment].Levels;
+        if (tier == 0)
+        {
+            _stations.UnlockLevelEntities(city, segment, level);
+            _advised += levels[level].Tiers[0].RecommendationEntites.Count;
+        }
+        foreach (var advice in levels.Take(level + 1).SelectMany(static data => data.Tiers[0].RecommendationEntites))
+        {
+            while (_stations.GetEntityUpgradeLevel(city, advice.Id, segment) < advice.Level)
+            {
+                if (TryBuy(city, segment, advice.Id, reserve: 0)) continue;
+                if (tier == 0) _tooDear++;
+                return;
+            }
+        }
+        while (_stations.GetUpgradableEntities(city, segment).Keys.Any(id => TryBuy(city, segment, id, reserve: 1))) { }
+    }
+
+    private bool TryBuy(string city, int segment, string id, int reserve)
+    {
+        var level = _stations.GetEntityUpgradeLevel(city, id, segment);
+        if (_stations.GetEntityUpgradeData(city, id, level + 1, segment) is not { Price.Coins: > 0 and var price } || price * (1 + reserve) > _wallet.Coins) return false;
+        _wallet.CoinsSpend(city, price, "", id);
+        _stations.SetEntityUpgradeLevel(city, id, level + 1, segment);
+        _spent += price;
+        return true;
+    }
+}

@@ -1,0 +1,101 @@
+using System.Globalization;
+using Amberlyn.Data;
+using Amberlyn.Level;
+using Amberlyn.Level.Customers;
+using Amberlyn.Startup;
+using Saves = Amberlyn.Data.Saves;
+
+namespace Amberlyn.Tests.Level;
+
+/// <summary>One game in which any tier can be played after any other, with any upgrades, without painting and without saving.</summary>
+internal sealed class ManyPlays : IDisposable
+{
+    /// <summary>Enough to play by, and five times as quick as the real one.</summary>
+    private const float Frame = 1 / 12f;
+
+    private static readonly string[] LearnedFromMistakes = ["Game_SteamerBroken", "Game_DropItem", "Game_LoseCondition_ProductDropped", "Game_LoseCondition_ProductBroken"];
+
+    private readonly TestWorld _world = new();
+
+    public ManyPlays()
+    {
+        // Pictures are only measured, so they may be small.
+        World.Screen.Resize(96, 54);
+        Boot.Start("Game-City_1-2");
+        _world.RunUntil(static () => Boot.IsShown);
+    }
+
+    public IEnumerable<string> Errors => _world.Errors;
+
+    private static GameSystem Level => Locator.Resolve<GameSystem>()!;
+
+    private static Saves.PlayerSavesData Saved => Locator.Resolve<IPlayerSaves>()!.Data;
+
+    /// <summary>Plays what it reads, a line for each play, and writes a line for each result; tools/balance/simulate.py knows what they hold.</summary>
+    public static void Serve(TextReader plays, TextWriter results)
+    {
+        using var game = new ManyPlays();
+        while (plays.ReadLine()?.Split(' ') is [var city, var segment, var level, var tier, var seed, var pace, .. var owned])
+        {
+            game.Begin(new PlayerPlace(city, Number(segment), Number(level), Number(tier)),
+                owned.Select(static item => item.Split(':')).ToDictionary(static item => item[0], static item => Number(item[1])), Number(seed));
+            var start = World.Clock.RealTime;
+            var player = game.Play(double.Parse(pace, CultureInfo.InvariantCulture));
+            results.WriteLine(FormattableString.Invariant($"{Level.GameState} {Level.CurrentLevelLoseCondition?.ToString() ?? "-"} {Level.GetTargetReached(Level.LevelParametersData.Target)} ") +
+                FormattableString.Invariant($"{Level.GameCoins:0} {Level.Stars} {Level.CharactersOrderSuccess} {Level.CharacterOrderUsed} {Level.CharactersOrderFailed} ") +
+                FormattableString.Invariant($"{World.Clock.RealTime - start:0.0} {player.Idle:0.0}"));
+            results.Flush();
+        }
+    }
+
+    /// <summary>A player who has just come to this place, with these upgrade levels.</summary>
+    public void Begin(PlayerPlace place, IReadOnlyDictionary<string, int> owned, int seed)
+    {
+        Saved.City[place.City] = new()
+        {
+            Segments = { [place.Segment] = new() { Unlocked = [.. owned.Select(static item => new Saves.UnlockData { ItemId = item.Key, Level = item.Value })] } },
+        };
+        Enter(place);
+        World.Chance.Restart(seed);
+    }
+
+    /// <summary>The level of a player who has what the save says. Lessons of other levels are over.</summary>
+    public void Enter(PlayerPlace place)
+    {
+        var (instance, data) = (Locator.Resolve<IGameInstance>()!, Locator.Resolve<IDataService>()!);
+        var isNewCity = instance.CurrentCity != place.City;
+        instance.Current = place;
+        if (isNewCity) _world.RunUntil(data.LoadCityConfig(place.City));
+        var number = data.Segments[place.City].Take(place.Segment).Sum(static shop => shop.Levels.Count) + place.Level + 1;
+        Saved.Common.Tutorial.CompletedTutorials =
+            [.. LearnedFromMistakes, .. data.TutorialData.GameStates.Where(lesson => (lesson.LevelData.LevelNumber, lesson.LevelData.TierIndex) != (number, place.Tier)).Select(static lesson => lesson.Id)];
+        Open();
+    }
+
+    /// <summary>The level of a name as "Game-City_1-77-2".</summary>
+    public void Begin(string level)
+    {
+        _world.RunUntil(Boot.ComeTo(level));
+        Open();
+        World.Chance.Restart(1);
+    }
+
+    /// <summary>To the end of the level; the game has paid by then.</summary>
+    public TapPlayer Play(double pace)
+    {
+        var player = new TapPlayer(_world, pace);
+        player.Play(frame: Frame);
+        return player;
+    }
+
+    public void Dispose() => _world.Dispose();
+
+    private void Open()
+    {
+        _world.Lines.Clear();
+        var loading = KernelApplication.LoadScene("Game");
+        _world.RunUntil(() => loading.IsCompleted && Locator.Resolve<CharactersSystem>() is { IsStarted: true });
+    }
+
+    private static int Number(string text) => int.Parse(text, CultureInfo.InvariantCulture);
+}
