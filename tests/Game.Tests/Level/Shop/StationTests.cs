@@ -55,7 +55,7 @@ public sealed class StationTests
         Hear<ProductDroppedCompleteMessage>(_ => "gone");
         var steamer = OpenShop.Find("Steamer_1", 1);
         shop.Tap("DressStorage_1");
-        shop.World.Run(15);
+        shop.World.Run(14);
         MessageRouter.Publish(new EntitiesResetDangerMessage());
         shop.World.Run(11.9);
         shop.Level.DisableDangerProgress = true;
