@@ -40,7 +40,7 @@ public sealed class LabelTests : IDisposable
         var style = new TextStyle { Size = 30 };
         for (var width = 250; width < 800; width += 50)
         {
-            Assert.True(paragraph.Fit(style, new Vector2(width, 400), wrap: true, shrink: true));
+            Assert.True(paragraph.Fit(style, new Vector2(width, 400), wrap: true));
             paragraph.Arrange(style, new Box(0, 0, width, 400), TextAlign.Left, TextPlace.Top);
             var lines = paragraph.Letters.Where(letter => letter.Code != ' ').GroupBy(letter => letter.Y).Select(line => line.Max(letter => letter.X + letter.Advance * 30)).ToList();
             Assert.All(lines, line => Assert.InRange(line, 0.5f * lines.Max(), width + 1));
@@ -56,7 +56,7 @@ public sealed class LabelTests : IDisposable
     {
         var paragraph = new Paragraph();
         Markup.Read(text, "Fredoka", paragraph.Letters);
-        paragraph.Fit(new TextStyle(), new Vector2(900, 100), wrap: false, shrink: false);
+        paragraph.Fit(new TextStyle(), new Vector2(900, 100), wrap: false);
         paragraph.Arrange(new TextStyle(), new Box(0, 0, 900, 100), TextAlign.Left, TextPlace.Top);
         var glyphs = paragraph.Letters.OrderBy(letter => letter.X).Select(letter => letter.Glyph);
         Assert.Equal(seen.Select(letter => Face.For("Fredoka", letter).Find(letter).Glyph), glyphs);
@@ -72,7 +72,7 @@ public sealed class LabelTests : IDisposable
     {
         var paragraph = new Paragraph();
         Markup.Read("Back to town", "Fredoka", paragraph.Letters);
-        Assert.Equal(fits, paragraph.Fit(new TextStyle { Size = 40 }, new Vector2(width, height), wrap, shrink: true));
+        Assert.Equal(fits, paragraph.Fit(new TextStyle { Size = 40 }, new Vector2(width, height), wrap));
         Assert.Equal(40 * share, paragraph.Size, 2f);
     }
 

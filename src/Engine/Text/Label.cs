@@ -16,7 +16,7 @@ public class Label(string text = "", TextStyle? style = null) : Graphic, IConten
     private TextStyle _style = style ?? new TextStyle();
     private TextAlign _align = TextAlign.Centre;
     private TextPlace _place = TextPlace.Middle;
-    private bool _wrap, _shrink = true, _fit;
+    private bool _wrap, _fit;
     private bool _read, _arranged, _fits;
     private Vector2 _room;
     private (float Width, Vector2 Size) _measured = (float.NaN, default);
@@ -55,9 +55,6 @@ public class Label(string text = "", TextStyle? style = null) : Graphic, IConten
 
     /// <summary>Breaks the text into lines of about equal length that fit the rectangle's width.</summary>
     public bool Wrap { get => _wrap; set => Change(ref _wrap, value); }
-
-    /// <summary>A text too large for the rectangle shrinks, at most to 70 %.</summary>
-    public bool Shrink { get => _shrink; set => Change(ref _shrink, value); }
 
     /// <summary>The node takes the size of its text; with <see cref="Wrap"/> only its height.</summary>
     public bool Fit { get => _fit; set => Change(ref _fit, value); }
@@ -201,7 +198,7 @@ public class Label(string text = "", TextStyle? style = null) : Graphic, IConten
         (_arranged, _room) = (true, box.Size);
         // A rectangle without a size is a point that the text stands around.
         var room = new Vector2(box.Size.X > 0 ? box.Size.X : float.PositiveInfinity, box.Size.Y > 0 ? box.Size.Y : float.PositiveInfinity);
-        _fits = _paragraph.Fit(_style, room, _wrap && box.Size.X > 0, _shrink);
+        _fits = _paragraph.Fit(_style, room, _wrap && box.Size.X > 0);
         _paragraph.Arrange(_style, box, _align, _place);
         _pieces.Clear();
     }

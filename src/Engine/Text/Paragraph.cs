@@ -32,8 +32,8 @@ internal sealed class Paragraph
         return Extent;
     }
 
-    /// <summary>False when the text is too large for the room even after shrinking.</summary>
-    public bool Fit(TextStyle style, Vector2 room, bool wrap, bool shrink)
+    /// <summary>A text too large for the room shrinks; false when that is not enough.</summary>
+    public bool Fit(TextStyle style, Vector2 room, bool wrap)
     {
         for (var share = 1f; ; share = Math.Max(LeastShrink, share - 0.05f))
         {
@@ -41,7 +41,7 @@ internal sealed class Paragraph
             var width = (room.X - Rim(style) * share + Tolerance) / Size;
             var widest = Break(wrap ? width : float.PositiveInfinity);
             var fits = widest <= width && (_lines.Count == 1 || _lines.Count * LineHeight * Size <= room.Y + Tolerance);
-            if (!fits && shrink && share > LeastShrink) continue;
+            if (!fits && share > LeastShrink) continue;
             Extend(style, wrap ? Even(width) : widest);
             return fits;
         }

@@ -59,9 +59,6 @@ public static class Tweens
     public static Tween PunchScale(this Node node, Vector2 by, float seconds, int vibrato = 10, float elasticity = 1) =>
         new OffsetTween(node, seconds, () => node.Scale, value => node.Scale = value, Punch(by, seconds, vibrato, elasticity));
 
-    public static Tween PunchPosition(this Node node, Vector2 by, float seconds, int vibrato = 10, float elasticity = 1) =>
-        new OffsetTween(node, seconds, () => node.Position, value => node.Position = value, Punch(by, seconds, vibrato, elasticity));
-
     public static Tween ColourTo(this Graphic graphic, Colour end, float seconds) =>
         graphic.Node.Animate(() => graphic.Tint, value => graphic.Tint = value, end, seconds);
 

@@ -26,16 +26,8 @@ public static partial class Kit
     public static UiNode Reward(string icon, string amount, float width = 150, float iconSize = 88, Colour? colour = null) =>
         Card(width, width, colour, Column(2, Icon(icon, iconSize), Text(amount, Styles.Number, room: width - 16)).At(0.5f, 0.5f));
 
-    /// <summary>What a buy button says: a word, coins, gems. Amounts that are none are left out.</summary>
-    public static Ui<Stack> Cost(Look look, float size, string? words, string? coins, string? gems) =>
-        Row(18,
-            words is null ? null : Text(words, Styles.Outlined(size, look.Deep)),
-            Price("CoinsCity_1", coins, look, size), Price("Gems", gems, look, size));
-
     /// <summary>A small price on a honey pill.</summary>
     public static UiNode PricePill(string icon, string amount, float width = 120, float height = 48) =>
-        Image(Art + "price-pill", width, height).Add(Price(icon, amount, Look.Honey, height * 0.66f)!.At(0.5f, 0.5f, 0, -2));
-
-    private static Ui<Stack>? Price(string icon, string? amount, Look look, float size) =>
-        amount is null ? null : Row(6, Icon(icon, size * 1.25f), Text(amount, Styles.Outlined(size, look.Deep)));
+        Image(Art + "price-pill", width, height)
+            .Add(Row(6, Icon(icon, height * 0.825f), Text(amount, Styles.Outlined(height * 0.66f, Look.Honey.Deep))).At(0.5f, 0.5f, 0, -2));
 }

@@ -31,7 +31,6 @@ public static class Styles
 
     public static readonly TextStyle Title = Outlined(54, Ruby);
     public static readonly TextStyle Sub = Outlined(34, Ruby);
-    public static readonly TextStyle Huge = Outlined(84, Ruby);
     public static readonly TextStyle Counter = Outlined(34, Cover);
 
     /// <summary>The number that a window is about.</summary>
@@ -66,6 +65,5 @@ public sealed record Look(string Name, Colour Deep)
     /// <summary>Tools.</summary>
     public static readonly Look Teal = new("teal", "#13737B");
     public static readonly Look Violet = new("violet", "#5B2A9E");
-    public static readonly Look Cream = new("cream", "#C22D5C");
     public static readonly Look Disabled = new("disabled", "#8A7587");
 }
