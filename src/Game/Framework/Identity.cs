@@ -23,7 +23,7 @@ public sealed class Identity : Component
     public Vector2 Position => Node.WorldPosition;
 
     /// <summary>Around the whole thing: its own rectangle, what of it can be tapped, or else what is seen of it.</summary>
-    public Box WorldRect => Node is UiNode { Size: { X: > 0, Y: > 0 } } ? Node.WorldBox : Node.Get<BoxCollider>()?.WorldBox ?? Seen(Node) ?? new Box(Position, Vector2.Zero);
+    public Box WorldRect => Node is UiNode { Size: { X: > 0, Y: > 0 } } ? Node.WorldBox : Node.Get<BoxCollider>()?.WorldBox ?? Node.SeenBox() ?? new Box(Position, Vector2.Zero);
 
     public void Set(string group, string id) => Rename(() => (_group, _id) = (group, id));
 
@@ -61,14 +61,5 @@ public sealed class Identity : Component
         if (IsRegistered) IdentityManager.UnRegister(this);
         change();
         if (IsRegistered) IdentityManager.Register(this);
-    }
-
-    private static Box? Seen(Node node)
-    {
-        if (!node.Active) return null;
-        Box? all = node.Get<Graphic>() is null ? null : node.WorldBox;
-        foreach (var child in node.Children)
-            if (Seen(child) is { } box) all = all?.Around(box) ?? box;
-        return all;
     }
 }

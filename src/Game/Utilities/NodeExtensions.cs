@@ -19,6 +19,16 @@ public static class NodeExtensions
     public static IEnumerable<T> EnumerateComponentsAs<T>(this IEnumerable<Node?> nodes, bool includeInactive = true) where T : class =>
         nodes.OfType<Node>().Where(node => includeInactive || node.Active).SelectMany(node => node.Components).OfType<T>();
 
+    /// <summary>Around all that is seen of the node and of what stands below it, in the world.</summary>
+    public static Box? SeenBox(this Node node)
+    {
+        if (!node.Active) return null;
+        Box? all = node.Get<Graphic>() is null ? null : node.WorldBox;
+        foreach (var child in node.Children)
+            if (child.SeenBox() is { } box) all = all?.Around(box) ?? box;
+        return all;
+    }
+
     /// <summary>A frame's step towards a place beside its parent; true once it stands there.</summary>
     /// <param name="speed">A second.</param>
     public static bool MoveTowards(this Node node, Vector2 target, float speed)

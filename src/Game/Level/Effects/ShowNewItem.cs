@@ -65,10 +65,9 @@ public sealed class ShowNewItem : Component
     private static Box Around(Node item)
     {
         item.Scale = Vector2.One;
-        var boxes = item.GetAll<Picture>().Select(static picture => picture.Node.WorldBox).ToArray();
+        var box = item.SeenBox()!.Value;
         item.Scale = Vector2.Zero;
-        var (min, max) = (boxes.Select(static box => box.Min).Aggregate(Vector2.Min), boxes.Select(static box => box.Max).Aggregate(Vector2.Max));
-        return new Box(min - item.WorldPosition, max - min);
+        return new Box(box.Min - item.WorldPosition, box.Size);
     }
 
     private Sequence Sweep(Node light, float width, float angle, params ReadOnlySpan<(float Width, float Angle)> ways)

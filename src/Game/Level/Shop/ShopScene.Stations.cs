@@ -81,14 +81,5 @@ internal sealed partial class ShopScene
         return new Box(seen.Centre.X - size.X / 2, seen.Min.Y, size.X, size.Y);
     }
 
-    private static Box Around(string view)
-    {
-        Box? all = null;
-        foreach (var picture in World.Content.Create(view)?.GetAll<Picture>() ?? [])
-        {
-            var box = picture.Bounds.Transform(picture.Node.WorldMatrix);
-            all = all?.Around(box) ?? box;
-        }
-        return all ?? default;
-    }
+    private static Box Around(string view) => World.Content.Create(view)?.SeenBox() ?? default;
 }
