@@ -73,15 +73,16 @@ public sealed class UILivesPanel : UIResourcePanel
     {
         IconImage.Key = _isInfinite ? InfiniteIcon : BaseIcon;
         PlusImage.Active = !_isInfinite && !IsMax;
-        if (_isInfinite) Count = Left(TimeSpan.FromSeconds(_infiniteTimer));
+        if (_isInfinite) Count = Left(_infiniteTimer);
         else if (IsMax) CountTextTerm = ScriptTerms.ENERGY_MAX;
-        else Count = $"{_timer / 60 % 60:D2}:{_timer % 60:D2}";
+        else Count = Left(_timer);
     }
 
-    private static string Left(TimeSpan time) => time switch
+    /// <summary>"04:09", "1:04:09", "2 d".</summary>
+    public static string Left(int seconds) => TimeSpan.FromSeconds(seconds) switch
     {
-        { Days: > 0 } => string.Format(ScriptLocalization.DAY_COUNT_FORMAT, time.Days),
-        { Hours: > 0 } => $"{time.Hours}:{time.Minutes:D2}:{time.Seconds:D2}",
-        _ => $"{time.Minutes:D2}:{time.Seconds:D2}",
+        { Days: > 0 } time => string.Format(ScriptLocalization.DAY_COUNT_FORMAT, time.Days),
+        { Hours: > 0 } time => $"{time.Hours}:{time.Minutes:D2}:{time.Seconds:D2}",
+        var time => $"{time.Minutes:D2}:{time.Seconds:D2}",
     };
 }

@@ -43,15 +43,10 @@ public sealed class FormLivesStatusMediator : FormMediator<FormLivesStatus>
     private void ShowTime(int seconds)
     {
         var wallet = _commonDataProvider;
-        var time = TimeSpan.FromSeconds(seconds);
         View.IsInfinite = wallet.IsInfiniteLives;
-        if (wallet.IsInfiniteLives)
-        {
-            var text = time.Hours == 0 ? $"{time.Minutes:D2}:{time.Seconds:D2}" : $"{time.Hours}:{time.Minutes:D2}:{time.Seconds:D2}";
-            View.RestoreText = string.Format(ScriptLocalization.ENERGY_INFINITE_FORMAT, text);
-        }
+        if (wallet.IsInfiniteLives) View.RestoreText = string.Format(ScriptLocalization.ENERGY_INFINITE_FORMAT, UILivesPanel.Left(seconds));
         else if (wallet.IsFullLives) View.RestoreText = ScriptLocalization.ENERGY_RESTORED;
-        else View.RestoreText = string.Format(ScriptLocalization.ENERGY_RESTORE_FORMAT, $"{time.Minutes:D2}:{time.Seconds:D2}");
+        else View.RestoreText = string.Format(ScriptLocalization.ENERGY_RESTORE_FORMAT, UILivesPanel.Left(seconds));
         var canPlay = wallet.IsInfiniteLives || wallet.Lives > 0;
         ShowButtons(canPlay, !canPlay);
     }
