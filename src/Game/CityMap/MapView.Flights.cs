@@ -25,7 +25,7 @@ public sealed partial class MapView
             Arrive();
             return;
         }
-        World.Sound.Play("ticket");
+        World.Sound.Play(Consts.Sounds.Ticket);
         MapAnimations.MoveLevelPass(pin.PassObj.Node, counter.Node, Arrive);
 
         void Arrive()

@@ -26,7 +26,7 @@ public sealed class AchievementsNotificationState() : WindowState(FormNames.Achi
     {
         if (_achievementsDataProvider.GetNeededNotifications() is not [var (key, grade), ..]) return null;
         Form?.Open(key, grade);
-        World.Sound.Play("combo_4");
+        World.Sound.Play(Consts.Sounds.Achievement);
         _achievementsDataProvider.NotificationShown(key, grade);
         return Form;
     }

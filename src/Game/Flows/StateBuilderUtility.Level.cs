@@ -62,7 +62,7 @@ public static partial class StateBuilderUtility
         {
             _commonDataProvider.Lives--;
             state.PopState();
-            var boosters = string.Concat((_boostersProvider.UsedBoosters ?? []).Select(id => id + " "));
+            var boosters = string.Concat(_boostersProvider.UsedBoosters.Select(id => id + " "));
             MessageRouter.Publish(new RestartGameMessage(BoosterScreenId.Pause, boosters));
         })
         .Message<ConfirmCancelMessage>((state, _) => state.PopState())

@@ -22,7 +22,7 @@ internal sealed class FullShop(string city, int segment, bool isBest) : Componen
         // A window counts in pixels, a scene in units.
         scene.Scale = new Vector2(Screen.PixelsPerUnit);
         Node.Add(scene);
-        foreach (var (place, name) in scene.GetAll<Level.Waypoint>().Where(static place => place.Id == "ScenePoint").Zip(People.Names))
+        foreach (var (place, name) in scene.GetAll<Level.Waypoint>().Where(static place => place.Id == Amberlyn.Level.Customers.CharactersNavigationSystem.Places).Zip(People.Names))
         {
             var person = People.Create(name);
             person.Position = place.Node.Position;

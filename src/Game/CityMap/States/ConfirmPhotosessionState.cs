@@ -5,7 +5,7 @@ public sealed class ConfirmPhotosessionState() : WindowState(FormNames.ConfirmPh
 {
     public static void TryStartPhotosession()
     {
-        World.Sound.Play("start_game");
+        World.Sound.Play(Consts.Sounds.StartGame);
         ScreenFader.GoTo("Photosession");
     }
 }

@@ -13,7 +13,7 @@ public sealed class MapLevelStartState() : WindowState(FormNames.LevelStart, hid
             state.PushState(StateTypes.LivesStatus);
             return;
         }
-        World.Sound.Play("start_game");
+        World.Sound.Play(Consts.Sounds.StartGame);
         World.Sound.FadeMusic(0, 0.3f);
         ScreenFader.GoTo("Game");
     }

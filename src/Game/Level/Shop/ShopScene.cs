@@ -1,3 +1,4 @@
+using Amberlyn.Level.Customers;
 using Amberlyn.Looks;
 
 namespace Amberlyn.Level.Shop;
@@ -40,7 +41,7 @@ internal sealed partial class ShopScene
             new Node("Characters").With(new Identity { Group = "Layer", Id = "Characters" }),
             Stage.Prop(Painted("room-atelier#bench"), 960, 540, order: Bench),
             .. WaitingPlaces.Select(static (x, i) => new Node("Macaron") { Position = Stage.Point(x, Ground - 5) }
-                .With(new Identity { Group = "BoosterFxMacaron", Id = "Macaron", Index = i })),
+                .With(new Identity { Group = Consts.Game.Common.BoosterFxMacaronGroup, Id = Consts.Boosters.Macaron, Index = i })),
         ]);
         var places = Stations.PlacesOf(_city, _segment);
         foreach (var (id, place) in places)
@@ -67,10 +68,10 @@ internal sealed partial class ShopScene
     private static Node CreateWays()
     {
         var ways = new Node("Path").With(new Identity { Group = "Navigation", Id = "Path" });
-        Add("SceneStart", 225, 604);
-        Add("SceneGoal", 225, 604);
-        Add("ScenePointCenter", 975, Ground);
-        foreach (var x in WaitingPlaces) Add("ScenePoint", x, Ground);
+        Add(CharactersNavigationSystem.Start, 225, 604);
+        Add(CharactersNavigationSystem.Goal, 225, 604);
+        Add(CharactersNavigationSystem.Centre, 975, Ground);
+        foreach (var x in WaitingPlaces) Add(CharactersNavigationSystem.Places, x, Ground);
         return ways;
 
         void Add(string id, float x, float y) =>

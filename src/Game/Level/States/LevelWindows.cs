@@ -26,7 +26,7 @@ public sealed class GameOverWinState() : WindowState(FormNames.GameOverWin)
     public override void OnEnter()
     {
         base.OnEnter();
-        World.Sound.Play("win");
+        World.Sound.Play(Consts.Sounds.Win);
     }
 
     public override void OnExit()
@@ -44,7 +44,7 @@ public sealed class GameOverLoseState() : WindowState(FormNames.GameOverLose, ti
 {
     public override void OnEnter()
     {
-        World.Sound.Play("lose");
+        World.Sound.Play(Consts.Sounds.Lose);
         base.OnEnter();
     }
 

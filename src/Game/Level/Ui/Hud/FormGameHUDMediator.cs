@@ -91,13 +91,13 @@ public sealed class FormGameHUDMediator : FormMediator<FormGameHUD>
     /// <summary>Every frame; only a new second changes the text.</summary>
     private void ShowTime(float timer)
     {
-        if (timer > 21) View.StopTimerDangerAnim();
-        else View.StartTimerDangerAnim(timer > 11 ? Pale : Red);
+        if (timer > Consts.Game.Common.TimerDanger + 1) View.StopTimerDangerAnim();
+        else View.StartTimerDangerAnim(timer > Consts.Game.Common.TimerDangerIntence + 1 ? Pale : Red);
         var seconds = (int)timer;
         if (seconds == _shownSeconds) return;
         if (seconds < 10 && _shownSeconds > seconds) World.Sound.Play("timer");
         _shownSeconds = seconds;
-        View.UpdateConditionLabel($"{seconds / 60 % 60}:{seconds % 60:D2}");
+        View.UpdateConditionLabel(LevelTerms.Time(seconds));
     }
 
     private void ShowLoseInfo(GameLoseInfoMessage message)

@@ -59,7 +59,7 @@ public sealed partial class FormGameOverWin
             tenth++;
             if (coins is null)
             {
-                World.Sound.Play("count");
+                World.Sound.Play(Consts.Sounds.Count);
                 return;
             }
             Fly(RewardTypes.Coins, LevelTarget.Node, coins.Node, () =>

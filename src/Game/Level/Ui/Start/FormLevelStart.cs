@@ -35,7 +35,7 @@ public sealed partial class FormLevelStart : Form
         // Three cards must share the width.
         var wrap = mistake == LevelLoseConditionType.None ? 0 : 190;
         AddLine(wrap).Init(target, $"{target.Count}");
-        AddLine(wrap).Init(condition.Type, condition.Type == LevelConditionType.Time ? $"{condition.Count / 60 % 60}:{condition.Count % 60:D2}" : $"{condition.Count}");
+        AddLine(wrap).Init(condition.Type, condition.Type == LevelConditionType.Time ? LevelTerms.Time(condition.Count) : $"{condition.Count}");
         if (mistake != LevelLoseConditionType.None) AddLine(wrap).Init(mistake);
         Layout.Rebuild(TargetPanel);
         var cards = TargetPanel.Children.Select(static card => ((Ui<Stack>)card).Part).ToArray();
