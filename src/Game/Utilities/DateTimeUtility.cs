@@ -17,4 +17,15 @@ public static class DateTimeUtility
     /// <summary>To the millisecond, in UTC.</summary>
     public static DateTimeOffset FromUnixTimestamp(double timestamp) =>
         DateTimeOffset.UnixEpoch.AddMilliseconds(Math.Round(timestamp * 1000, MidpointRounding.AwayFromZero));
+
+    /// <summary>What is left to wait: "02:04:09". A day and more count in hours.</summary>
+    public static string ToClock(int seconds) => $"{seconds / Consts.Common.SecondsInAnHour:00}:{seconds / 60 % 60:00}:{seconds % 60:00}";
+
+    /// <summary>As short as it can be: "04:09", "2:04:09", "3 d".</summary>
+    public static string ToShortClock(int seconds) => TimeSpan.FromSeconds(seconds) switch
+    {
+        { Days: > 0 and var days } => string.Format(ScriptLocalization.DAY_COUNT_FORMAT, days),
+        { Hours: > 0 } time => time.ToString(@"h\:mm\:ss"),
+        var time => time.ToString(@"mm\:ss"),
+    };
 }

@@ -53,7 +53,7 @@ public sealed partial class FormBankMediator
         var left = (int)_dailyRewardsDataProvider.GetRewardTimeleft;
         if (left == _secondsLeft) return;
         _secondsLeft = left;
-        View.DailyReward.SetButtonText($"{TimeSpan.FromSeconds(left)}");
+        View.DailyReward.SetButtonText(DateTimeUtility.ToClock(left));
     }
 
     private void TakeDailyReward()

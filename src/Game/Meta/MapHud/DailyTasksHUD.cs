@@ -82,7 +82,7 @@ public sealed class DailyTasksHUD : View
 
     public void UpdateDeadline(int seconds)
     {
-        var time = $"{TimeSpan.FromSeconds(seconds):c}";
+        var time = DateTimeUtility.ToClock(seconds);
         foreach (var text in _deadlines) text.Part.Text = time;
     }
 

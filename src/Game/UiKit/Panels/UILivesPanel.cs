@@ -73,16 +73,8 @@ public sealed class UILivesPanel : UIResourcePanel
     {
         IconImage.Key = _isInfinite ? InfiniteIcon : BaseIcon;
         PlusImage.Active = !_isInfinite && !IsMax;
-        if (_isInfinite) Count = Left(_infiniteTimer);
+        if (_isInfinite) Count = DateTimeUtility.ToShortClock(_infiniteTimer);
         else if (IsMax) CountTextTerm = ScriptTerms.ENERGY_MAX;
-        else Count = Left(_timer);
+        else Count = DateTimeUtility.ToShortClock(_timer);
     }
-
-    /// <summary>"04:09", "1:04:09", "2 d".</summary>
-    public static string Left(int seconds) => TimeSpan.FromSeconds(seconds) switch
-    {
-        { Days: > 0 } time => string.Format(ScriptLocalization.DAY_COUNT_FORMAT, time.Days),
-        { Hours: > 0 } time => $"{time.Hours}:{time.Minutes:D2}:{time.Seconds:D2}",
-        var time => $"{time.Minutes:D2}:{time.Seconds:D2}",
-    };
 }

@@ -20,11 +20,8 @@ public sealed class UITimer(TextStyle? style = null) : View
 
     public string GetTimerString(double seconds)
     {
-        var time = TimeSpan.FromMilliseconds(Math.Round(seconds * 1000));
-        if (time <= TimeSpan.Zero) return "00:00:00";
-        // Offers last for days.
-        var minutes = time.ToString(@"mm\:ss");
-        return _showHours ? $"{(int)time.TotalHours:00}:{minutes}" : minutes;
+        var clock = DateTimeUtility.ToClock((int)Math.Max(0, Math.Round(seconds, 3)));
+        return _showHours || seconds <= 0 ? clock : clock[^5..];
     }
 
     protected override void OnUpdate()

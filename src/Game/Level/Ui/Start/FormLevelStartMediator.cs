@@ -55,7 +55,7 @@ public sealed class FormLevelStartMediator : FormMediator<FormLevelStart>
         var left = (int)Math.Max(0, _bonusLevelsDataProvider.GetBonusLevelTimeleft(_levelNumber));
         if (left == _secondsLeft) return;
         _secondsLeft = left;
-        View.BonusTimerText.Text = $"{ScriptLocalization.ADDITIONAL_CLIENTS} {TimeSpan.FromSeconds(left)}";
+        View.BonusTimerText.Text = $"{ScriptLocalization.ADDITIONAL_CLIENTS} {DateTimeUtility.ToClock(left)}";
     }
 
     private void ShowRewards(int segment, int level, int tier)
