@@ -5,7 +5,6 @@ namespace Amberlyn.CityMap.Pins;
 /// <content>What a pin looks like in each of its states, and what happens there.</content>
 public sealed partial class MapLevel
 {
-    private const string Click = "POINTER_CLICK";
 
     /// <summary>Seconds: a new pin waits until its news can be seen, and a pass shines before it settles.</summary>
     private const float OpeningDelay = 0.5f, ShineTime = 1.3f;
@@ -205,7 +204,7 @@ public sealed partial class MapLevel
         var seconds = Math.Floor(_bonusLevelsDataProvider.GetBonusLevelTimeleft(Number));
         if (seconds == _shownSeconds) return;
         _shownSeconds = seconds;
-        BonusTime.Text = TimeSpan.FromSeconds(Math.Max(0, seconds)).ToString();
+        BonusTime.Text = DateTimeUtility.ToClock((int)Math.Max(0, seconds));
     }
 
     private void AddBonusLevel(BonusLevelAdded message)

@@ -8,7 +8,7 @@ public sealed class MapPhotosession : SceneObjectFsm
     [StaticInject] private static IPhotosessionsDataProvider _photosessionsDataProvider = null!;
 
     protected override RootState CreateFsm() => new StateMachineBuilder(nameof(MapPhotosession))
-        .State(nameof(ShopStates.None)).Event("POINTER_CLICK", _ =>
+        .State(nameof(ShopStates.None)).Event(Click, _ =>
         {
             if (_photosessionsDataProvider.GetCurrentPhotosessionId() is { Length: > 0 }) MessageRouter.Publish(new OpenPhotosessionStartMessage());
         }).End()

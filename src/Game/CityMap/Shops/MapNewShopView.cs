@@ -6,7 +6,7 @@ public sealed class MapNewShopView(int index) : SceneObjectFsm
     public int Index { get; } = index;
 
     protected override RootState CreateFsm() => new StateMachineBuilder($"{nameof(MapNewShopView)}_{Index}")
-        .State(nameof(ShopStates.None)).Event("POINTER_CLICK", _ => MessageRouter.Publish(new ChooseShopMessage(Index))).End()
+        .State(nameof(ShopStates.None)).Event(Click, _ => MessageRouter.Publish(new ChooseShopMessage(Index))).End()
         .Build();
 
     // Its shop switches it off and on.

@@ -6,7 +6,6 @@ namespace Amberlyn.CityMap.Shops;
 /// <summary>The building of a shop: closed until the player has its passes, then opened with a show, and busy from then on.</summary>
 public sealed class MapShop(int index) : SceneObjectFsm
 {
-    private const string Click = "POINTER_CLICK";
 
     private const string DoorOpen = "doorOpen", DoorClose = "doorClose", ShopWork = "shopWork", ShopOpen = "shopOpen";
 

@@ -16,8 +16,7 @@ public abstract partial class SceneEntity : SceneObjectFsm, IReleaseHandler
     /// <summary>The states of all stations, for their looks.</summary>
     public static readonly IReadOnlyList<string> StateNames = [Idle, Work, Danger, Broken, "Complete", "Failed", Handing];
 
-    internal const string Idle = "Idle", Work = "Work", Danger = "Danger", Broken = "Broken", Handing = "ConsumeProduct", DoublePress = "POINTER_DOUBLE_DOWN";
-    private protected const string Press = "POINTER_DOWN", Click = "POINTER_CLICK";
+    internal const string Idle = "Idle", Work = "Work", Danger = "Danger", Broken = "Broken", Handing = "ConsumeProduct";
 
     [StaticInject] private protected static GameSceneSystem _sceneSystem = null!;
     [StaticInject] private protected static GameSystem _gameSystem = null!;

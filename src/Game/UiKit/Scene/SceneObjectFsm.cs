@@ -3,7 +3,10 @@ namespace Amberlyn.UiKit;
 /// <summary>A thing that can be tapped and lives by a small state machine of its own. The derived class runs the machine.</summary>
 public abstract class SceneObjectFsm : Component, IPressHandler, IClickHandler
 {
-    private const float DoublePress = 0.5f;
+    /// <summary>What the player does to it, as events of its machine.</summary>
+    public const string Press = "POINTER_DOWN", DoublePress = "POINTER_DOUBLE_DOWN", Click = "POINTER_CLICK";
+
+    private const float DoublePressTime = 0.5f;
 
     private static readonly PerGame<bool> Deaf = new(() => false);
 
@@ -40,15 +43,15 @@ public abstract class SceneObjectFsm : Component, IPressHandler, IClickHandler
     public virtual void OnPress(PointerEvent pointer)
     {
         if (DisableInput || FSM is not { IsRun: true }) return;
-        var isDouble = _lastDownTime is { } last && (float)(World.Clock.RealTime - last) <= DoublePress;
-        if (isDouble) TriggerEvent("POINTER_DOUBLE_DOWN");
-        TriggerEvent("POINTER_DOWN");
+        var isDouble = _lastDownTime is { } last && (float)(World.Clock.RealTime - last) <= DoublePressTime;
+        if (isDouble) TriggerEvent(DoublePress);
+        TriggerEvent(Press);
         _lastDownTime = isDouble ? null : World.Clock.RealTime;
     }
 
     public virtual void OnClick(PointerEvent pointer)
     {
-        if (!DisableInput) TriggerEvent("POINTER_CLICK");
+        if (!DisableInput) TriggerEvent(Click);
     }
 
     /// <summary>Prepares what <see cref="CreateFsm"/> needs.</summary>
