@@ -1,7 +1,7 @@
 namespace Amberlyn.Level.Ui;
 
 /// <summary>How many lives there are, when the next one comes, and a way to get more.</summary>
-public sealed class FormLivesStatus : Form
+public sealed class FormLivesStatus : BackForm
 {
     private readonly UiNode _infiniteIcon = Icon("EnergyInfinite", 260);
 
@@ -67,8 +67,6 @@ public sealed class FormLivesStatus : Form
         base.OnDisable();
         Tweens.Kill(this);
     }
-
-    protected override void OnClose() => MessageRouter.Publish(new BackMessage());
 
     [Template(UIManager.Folder + FormNames.LivesStatus)]
     internal static Node Create()

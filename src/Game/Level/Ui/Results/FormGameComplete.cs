@@ -1,10 +1,8 @@
 namespace Amberlyn.Level.Ui;
 
 /// <summary>A card for a finished game, which nothing opens yet.</summary>
-public sealed class FormGameComplete : Form
+public sealed class FormGameComplete : BackForm
 {
-    protected override void OnClose() => MessageRouter.Publish(new BackMessage());
-
     [Template(UIManager.Folder + "GameComplete")]
     internal static Node Create()
     {

@@ -3,7 +3,7 @@ using Amberlyn.Data.Balance;
 namespace Amberlyn.Level.Ui;
 
 /// <summary>What a won level has brought, told in one go: goal, star, rewards, what came on top, and the way out.</summary>
-public sealed partial class FormGameOverWin : Form
+public sealed partial class FormGameOverWin : BackForm
 {
     private IReadOnlyList<RewardData> _rewardsData = [], _overcompleteRewardsData = [];
     private int _comboCoins, _targetProgress, _overcompleteTargetProgress, _currentProgress;
@@ -49,8 +49,6 @@ public sealed partial class FormGameOverWin : Form
     public void ExitClickedExecute() => ExitClicked?.Invoke();
 
     public void OnClickAdsButton() => AdsButtonClickEvent?.Invoke();
-
-    protected override void OnClose() => MessageRouter.Publish(new BackMessage());
 
     /// <summary>Nothing of the last level is left.</summary>
     private void Clear()

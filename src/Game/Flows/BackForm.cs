@@ -1,4 +1,4 @@
-namespace Amberlyn.Meta;
+namespace Amberlyn.Flows;
 
 /// <summary>A window that leads back to where the player came from when it closes.</summary>
 public class BackForm : Form
