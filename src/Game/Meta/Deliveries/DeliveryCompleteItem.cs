@@ -5,7 +5,7 @@ namespace Amberlyn.Meta.Deliveries;
 /// <summary>One parcel: arrived, or on its way, which gems can shorten.</summary>
 public sealed class DeliveryCompleteItem : View
 {
-    private const float PlaneFrom = 7200, Interval = 0.1f;
+    private const float Interval = 0.1f;
 
     [StaticInject] private static IEntitiesDataProvider _entitiesDataProvider = null!;
     [StaticInject] private static ICommonDataProvider _commonDataProvider = null!;
@@ -55,8 +55,8 @@ public sealed class DeliveryCompleteItem : View
 
     private void ShowTime(DeliveryInfo info)
     {
-        _time.Text = TimeSpan.FromSeconds((int)info.TimeLeft).ToString(@"hh\:mm\:ss");
-        _courier.Part.Key = info.TimeLeft >= PlaneFrom ? "Art/Icons/plane" : "Art/Icons/bike";
+        _time.Text = DateTimeUtility.ToClock((int)info.TimeLeft);
+        _courier.Part.Key = Courier.PictureOf(info.TimeLeft);
         _gem.Active = info.ForceCompletePrice > 0;
         if (_gem.Active) _cost.SetNumber(info.ForceCompletePrice);
         else _cost.Term = ScriptTerms.FREE;

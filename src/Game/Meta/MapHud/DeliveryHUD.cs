@@ -1,18 +1,17 @@
+using Amberlyn.Meta.Deliveries;
+
 namespace Amberlyn.Meta.MapHud;
 
 /// <summary>The parcel that arrives first, of all shops in the city.</summary>
 public sealed class DeliveryHUD : View
 {
-    /// <summary>Seconds of a whole delivery from which on it comes by plane.</summary>
-    private const float PlaneFrom = 7200;
-
     private const float LeastProgress = 0.1f;
 
     [StaticInject] private static IGameInstance _gameInstance = null!;
 
     private readonly Subscriptions _subscriptions = new();
     private readonly OrderedDictionary<(int Segment, string ItemId), DeliveryUpdateMessage> _deliveries = [];
-    private readonly Ui<Picture> _bike = Icon("bike", 92).At(0, 0.5f, -20, -4), _plane = Icon("plane", 92).At(0, 0.5f, -20, -4);
+    private readonly Ui<Picture> _courier = Icon("bike", 92).At(0, 0.5f, -20, -4);
     private readonly Ui<Slider> _progress = Bar(190, 34).At(1, 0, -22, 10);
     private readonly Ui<Label> _time = Text("", Styles.Counter with { Size = 28 }), _price = Text("", Styles.Counter with { Size = 28 }, room: 80);
     private readonly Ui<Picture> _gem = Icon("Gems", 34);
@@ -21,7 +20,7 @@ public sealed class DeliveryHUD : View
     private int _shownSeconds = -1;
     private bool _hasChanged;
 
-    private DeliveryHUD() => _face = Pressable(286, 98, Card(286, 98, Styles.CardChosen), Card(276, 88, Styles.Cover).At(0.5f, 0.5f), _bike, _plane, _progress,
+    private DeliveryHUD() => _face = Pressable(286, 98, Card(286, 98, Styles.CardChosen), Card(276, 88, Styles.Cover).At(0.5f, 0.5f), _courier, _progress,
         Row(26, _time, Row(4, _gem, _price)).At(1, 1, -22, -8)).Clicked(GoToShop).Hidden();
 
     public static DeliveryHUD Create()
@@ -60,15 +59,14 @@ public sealed class DeliveryHUD : View
 
     private void Show(DeliveryUpdateMessage delivery)
     {
-        _plane.Active = delivery.TotalTime >= PlaneFrom;
-        _bike.Active = !_plane.Active;
+        _courier.Part.Key = Courier.PictureOf(delivery.TotalTime);
         _progress.Part.Share = Math.Max(LeastProgress, delivery.Progress);
         _gem.Active = delivery.Price > 0;
         if (_gem.Active) _price.Part.SetNumber(delivery.Price);
         else _price.Part.Term = ScriptTerms.FREE;
         if (_shownSeconds == (int)delivery.TimeLeft) return;
         _shownSeconds = (int)delivery.TimeLeft;
-        _time.Part.Text = TimeSpan.FromSeconds(_shownSeconds).ToString(@"hh\:mm\:ss");
+        _time.Part.Text = DateTimeUtility.ToClock(_shownSeconds);
     }
 
     private void Follow(DeliveryUpdateMessage delivery)

@@ -9,8 +9,6 @@ public sealed class FormShopUpgrades : BackForm
     private readonly ScrollList _list = new(620, 712 + RibbonRoom, 18);
     private Job? _making;
 
-    private FormShopUpgrades() => _list.Content.Padded(0, 12, 0, 16);
-
     public event Action<UIShopUpgradesItem>? ItemSelected;
 
     /// <summary>By entity, in the order in which they were made.</summary>

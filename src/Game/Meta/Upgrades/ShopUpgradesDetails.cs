@@ -64,7 +64,7 @@ public sealed class ShopUpgradesDetails : View
         _lockedText.Text = string.Format(ScriptLocalization.SHOP_CONTEXT.LOCKED_COMPLETE_LEVEL, lockedLevel);
         if (next is null) return;
         _upgrade.Show(next.Price.Coins, next.Price.Gems);
-        _courier.Part.Key = _messenger.Part.Key = UIShopUpgradesItem.Courier(next);
+        _courier.Part.Key = _messenger.Part.Key = UIShopUpgradesItem.CourierOf(next);
         _courier.Active = _deliveryCaption.Active = !next.DeliveryTime.IsEmpty;
         _deliveryTime.Text = next.DeliveryTime.IsEmpty ? ScriptLocalization.INSTANT_DELIVERY : next.DeliveryTime.ToFormatTime();
         (_secondsLeft, _adSeconds) = (-1, -1);
@@ -75,7 +75,7 @@ public sealed class ShopUpgradesDetails : View
         _progress.Share = Math.Max(LeastProgress, info.Progress);
         if (_secondsLeft == (int)info.TimeLeft) return;
         _secondsLeft = (int)info.TimeLeft;
-        _progress.Caption().Text = TimeSpan.FromSeconds(_secondsLeft).ToString(@"hh\:mm\:ss");
+        _progress.Caption().Text = DateTimeUtility.ToClock(_secondsLeft);
         _instant.Show(0, info.ForceCompletePrice);
     }
 
@@ -88,7 +88,7 @@ public sealed class ShopUpgradesDetails : View
         if (_adSeconds == seconds) return;
         _adSeconds = seconds;
         InstantDeliveryAdsButton.Caption().Text = wait <= TimeSpan.Zero ? string.Format(ScriptLocalization.UPGRADES_AD, minutes)
-            : wait.ToString(wait.Hours < 1 ? @"mm\:ss" : @"h\:mm\:ss");
+            : DateTimeUtility.ToShortClock(seconds);
     }
 
     public static ShopUpgradesDetails Create()

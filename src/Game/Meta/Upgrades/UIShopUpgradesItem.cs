@@ -1,4 +1,5 @@
 using Amberlyn.Data.Balance;
+using Amberlyn.Meta.Deliveries;
 using Amberlyn.Progress;
 
 namespace Amberlyn.Meta.Upgrades;
@@ -84,14 +85,13 @@ public sealed class UIShopUpgradesItem : View
         var (isLocked, isOnItsWay) = (State == ShopUpgradesItemState.Locked, State == ShopUpgradesItemState.Delivery);
         (_lock.Active, _icon.Active) = (isLocked, !isLocked && !isOnItsWay);
         (_courier.Active, _delivery.Active, _levels.Node.Active) = (isOnItsWay, isOnItsWay, !isOnItsWay);
-        _courier.Part.Key = Courier(NextUpgradeData);
+        _courier.Part.Key = CourierOf(NextUpgradeData);
         _recommended.Active = State == ShopUpgradesItemState.Available && _levelDataProvider.TryGetRecommendationEntity(_city, Id, _segment);
         ShowBack();
         UpdateDelivery();
     }
 
-    /// <summary>What brings an upgrade: far things fly.</summary>
-    public static string Courier(EntityUpgradeData? upgrade) => "Art/Icons/" + (upgrade?.DeliveryTime.ToTimeSpan().TotalMinutes >= 120 ? "plane" : "bike");
+    public static string CourierOf(EntityUpgradeData? upgrade) => Courier.PictureOf(upgrade?.DeliveryTime.ToTimeSpan().TotalSeconds ?? 0);
 
     public DeliveryInfo? UpdateDelivery()
     {
