@@ -29,8 +29,6 @@ public sealed class EntryContext : View
 
     public Window Gdpr { get; } = LoadingScene.Question(580, ScriptTerms.CAPTIONS.CONSENT_TITLE);
 
-    public GDPRLinkHelper GdprLinkHelper { get; } = new();
-
     public Window NoConnection { get; } = LoadingScene.Question(440, ScriptTerms.CAPTIONS.CONNECTION_TITLE);
 
     public FailurePanel Failure { get; } = FailurePanel.Create();
@@ -50,17 +48,9 @@ public sealed class EntryContext : View
         Show(null);
     }
 
-    protected override void OnEnable()
-    {
-        GdprLinkHelper.OnGDPRLinkClicked += OnGDPRLinkClicked;
-        _disp.Add(MessageRouter.Subscribe<GameUpdateMessage>(_ => NexoC.OpenStore()));
-    }
+    protected override void OnEnable() => _disp.Add(MessageRouter.Subscribe<GameUpdateMessage>(_ => NexoC.OpenStore()));
 
-    protected override void OnDisable()
-    {
-        GdprLinkHelper.OnGDPRLinkClicked -= OnGDPRLinkClicked;
-        _disp.Clear();
-    }
+    protected override void OnDisable() => _disp.Clear();
 
     protected override void OnStart() => Node.Run(async () =>
     {
@@ -219,12 +209,5 @@ public sealed class EntryContext : View
     {
         Progress.Share = value;
         Progress.Caption().Text = $"{value * 100:0}%";
-    }
-
-    private static void OnGDPRLinkClicked(string linkId)
-    {
-        Log.Info($"OnGDPRLinkClicked: {linkId}");
-        if (linkId == "Terms") NexoC.OpenTerms();
-        if (linkId == "Privacy") NexoC.OpenPrivacy();
     }
 }

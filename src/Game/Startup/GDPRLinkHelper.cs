@@ -1,12 +1,23 @@
+using Amberlyn.Data.Backend;
+
 namespace Amberlyn.Startup;
 
-/// <summary>Tells which link of the label on the same node was clicked.</summary>
+/// <summary>Opens the texts that players agree to, from the links of the label on the same node.</summary>
 public sealed class GDPRLinkHelper : Component, IClickHandler
 {
     public event Action<string>? OnGDPRLinkClicked;
 
     public void OnClick(PointerEvent pointer)
     {
-        if (Get<Label>()?.LinkAt(pointer.WorldPosition) is { } link) OnGDPRLinkClicked?.Invoke(link);
+        if (Get<Label>()?.LinkAt(pointer.WorldPosition) is not { } link) return;
+        Log.Info($"OnGDPRLinkClicked: {link}");
+        OnGDPRLinkClicked?.Invoke(link);
+        if (link == "Terms") NexoC.OpenTerms();
+        else if (link == "Privacy") NexoC.OpenPrivacy();
     }
+
+    /// <summary>Both of them in a line.</summary>
+    public static UiNode CreateLinks() => Text(
+        $"<link=Terms>{ScriptLocalization.CAPTIONS.TERMS_OF_USE}</link>      <link=Privacy>{ScriptLocalization.CAPTIONS.PRIVACY_POLICY}</link>")
+        .With(new HitArea(), new GDPRLinkHelper());
 }

@@ -15,8 +15,7 @@ internal static class LoadingScene
         var entry = new EntryContext { Intro = IntroView.Create(heroine.Get<Figure>()!) };
         var hints = new HintsView { Hints = Hints };
         entry.LoadingInfo.With(hints).Add(Title(), Column(16, entry.Progress, hints.Label).At(0.5f, 1, 0, -40));
-        var links = Text($"<link=Terms>{ScriptLocalization.CAPTIONS.TERMS_OF_USE}</link>      <link=Privacy>{ScriptLocalization.CAPTIONS.PRIVACY_POLICY}</link>");
-        entry.Gdpr.Body.Add(Text(ScriptTerms.CAPTIONS.CONSENT_TEXT, Styles.Number, wrap: 640), links.With(new HitArea(), entry.GdprLinkHelper),
+        entry.Gdpr.Body.Add(Text(ScriptTerms.CAPTIONS.CONSENT_TEXT, Styles.Number, wrap: 640), GDPRLinkHelper.CreateLinks(),
             GreenButton(ScriptTerms.CAPTIONS.ACCEPT, 420, 116).Clicked(entry.AcceptPolicyExecute));
         entry.NoConnection.Body.Add(
             Column(20, Text(ScriptTerms.NO_NETWORK_CONNECTION, Styles.Head, room: 640), Text(ScriptTerms.CAPTIONS.CONNECTION_TEXT, wrap: 640)),

@@ -1,12 +1,9 @@
-using Amberlyn.Data.Backend;
 using Amberlyn.Startup;
 
 namespace Amberlyn.Meta.Settings;
 
 public sealed class FormPrivacy : BackForm
 {
-    public GDPRLinkHelper GdprLinkHelper { get; } = new();
-
     /// <summary>Only where players must be offered the choice.</summary>
     public Ui<Button> CcpaButton { get; } = HoneyButton("", 660, 92);
 
@@ -23,13 +20,9 @@ public sealed class FormPrivacy : BackForm
     {
         var form = new FormPrivacy { ShowFader = true };
         form.CcpaButton.Get<ButtonFace>()!.Content!.Add(form.CcpaButtonLabel.Node);
-        var links = Text($"<link=Terms>{ScriptLocalization.CAPTIONS.TERMS_OF_USE}</link>      <link=Privacy>{ScriptLocalization.CAPTIONS.PRIVACY_POLICY}</link>");
         return new Window(880, 480, ScriptTerms.CAPTIONS.PRIVACY,
-            Column(36, Text(ScriptTerms.CAPTIONS.PRIVACY_TEXT, Styles.Number, wrap: 680), links.With(new HitArea(), form.GdprLinkHelper)), form.CcpaButton).AsForm(form, new FormPrivacyMediator());
+            Column(36, Text(ScriptTerms.CAPTIONS.PRIVACY_TEXT, Styles.Number, wrap: 680), GDPRLinkHelper.CreateLinks()), form.CcpaButton).AsForm(form, new FormPrivacyMediator());
     }
-
-    [Sample(FormNames.Privacy)]
-    internal static void ShowSample() => UIManager.CreateForm(FormNames.Privacy)!.Open();
 }
 
 public sealed class FormPrivacyMediator : FormMediator<FormPrivacy>
@@ -38,20 +31,9 @@ public sealed class FormPrivacyMediator : FormMediator<FormPrivacy>
 
     [StaticInject] private static ICcpaService _ccpaService = null!;
 
-    protected override void OnRegistered()
-    {
-        View.GdprLinkHelper.OnGDPRLinkClicked += Follow;
-        View.CcpaButton.Clicked(ChangeDataUsage);
-    }
+    protected override void OnRegistered() => View.CcpaButton.Clicked(ChangeDataUsage);
 
     protected override void OnFormOpen() => View.Init(_ccpaService.ShowCcpaButton, _ccpaService.DataUsageAllowed ? Forbid : Allow);
-
-    private static void Follow(string link)
-    {
-        Log.Info($"OnGDPRLinkClicked: {link}");
-        if (link == "Terms") NexoC.OpenTerms();
-        else if (link == "Privacy") NexoC.OpenPrivacy();
-    }
 
     private void ChangeDataUsage()
     {
