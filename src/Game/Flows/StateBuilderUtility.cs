@@ -29,7 +29,7 @@ public static partial class StateBuilderUtility
     private static StateBuilder<TParent> PopOnBack<TParent>(this StateBuilder<TParent> builder) =>
         builder.Message<BackMessage>((state, _) => state.PopState());
 
-    private static StateTypes GemsOr(StateTypes bank, OpenBankMessage message) =>
+    internal static StateTypes GemsOr(StateTypes bank, OpenBankMessage message) =>
         message.UseNotEnoughGemsForm ? StateTypes.NotEnoughGems : bank;
 
     /// <summary>Not every machine has all that a window can lead to.</summary>

@@ -64,7 +64,7 @@ public static class MapMachine
                         .Message<HasCompletedDeliveryMessage>((_, _) => _mapSceneSystem.DeliveryCompleted = true)
                         .Message<ChooseLevelMessage>((state, message) => MapMainState.ChooseLevel(state, message.Level))
                         .Message<ChooseStartPackLevelMessage>((state, _) => state.PushState(StateTypes.LevelPackLocked))
-                        .Message<OpenBankMessage>((state, message) => state.PushState(message.UseNotEnoughGemsForm ? StateTypes.NotEnoughGems : StateTypes.Bank))
+                        .Message<OpenBankMessage>((state, message) => state.PushState(StateBuilderUtility.GemsOr(StateTypes.Bank, message)))
                         .Message<OpenLivesStatusMessage>((state, _) => state.PushState(StateTypes.LivesStatus))
                         .Message<OpenSettingsMessage>((state, _) => state.PushState(StateTypes.Settings))
                         .Message<OpenPromoMessage>((state, _) => state.PushState(StateTypes.PromoPopUp))

@@ -27,7 +27,7 @@ public sealed class MapMainState(MapRootState root) : StateBuilderData.BuilderSt
     private static bool HasLesson => _tutorialService.CountActiveTutorials() > 0;
 
     /// <summary>From the first levels on, there is always something to do today.</summary>
-    private static bool HasDailyTasks =>
+    internal static bool HasDailyTasks =>
         City != Consts.Map.Cities.City_1 || _mapDataProvider.IsLevelTierCompletedPresented(City, segmentIndex: 1, levelIndex: 4, tierIndex: 1);
 
     public void Arrive(State state)

@@ -1,3 +1,4 @@
+using Amberlyn.CityMap.States;
 using Amberlyn.Data.Saves;
 using Amberlyn.Progress;
 using static Amberlyn.Data.Saves.DailyTaskProgressionData;
@@ -7,10 +8,8 @@ namespace Amberlyn.Meta.Developers;
 public sealed class FormForceDailyTaskMediator : FormMediator<FormForceDailyTask>
 {
     [StaticInject] private static IPlayerSaves _playerSaves = null!;
-    [StaticInject] private static IMapDataProvider _mapDataProvider = null!;
     [StaticInject] private static IDataService _dataService = null!;
     [StaticInject] private static ICommonDataProvider _commonDataProvider = null!;
-    [StaticInject] private static IGameInstance _gameInstance = null!;
 
     private static DailyTaskProgressionData? ActiveTask => _commonDataProvider.GetActiveDailyTask;
 
@@ -33,10 +32,8 @@ public sealed class FormForceDailyTaskMediator : FormMediator<FormForceDailyTask
 
     private void Show()
     {
-        var isAvailable = _gameInstance.CurrentCity != Consts.Map.Cities.City_1 ||
-            _mapDataProvider.IsLevelTierCompletedPresented(Consts.Map.Cities.City_1, segmentIndex: 1, levelIndex: 4, tierIndex: 1);
         var task = ActiveTask;
-        View.ShowTask(task?.Id, task?.Progress ?? 0, task is null ? 1 : TargetOf(task), task?.Status == DailyTaskStatus.InProgress, isAvailable);
+        View.ShowTask(task?.Id, task?.Progress ?? 0, task is null ? 1 : TargetOf(task), task?.Status == DailyTaskStatus.InProgress, MapMainState.HasDailyTasks);
     }
 
     private static int TargetOf(DailyTaskProgressionData task) => _dataService.DailyTasksData.Tasks[task.Id!].Target.Value;
