@@ -42,7 +42,4 @@ public sealed class FormAchievementsWindow : BackForm
         var form = new FormAchievementsWindow { ShowFader = true };
         return new Window(1320, 860, ScriptTerms.CAPTIONS.ACHIEVEMENTS, form._list).At(0.5f, 0.5f, 0, 68).AsForm(form, new FormAchievementsWindowMediator());
     }
-
-    [Sample(FormNames.AchievementsWindow)]
-    internal static void ShowSample() => UIManager.CreateForm(FormNames.AchievementsWindow)!.Open();
 }

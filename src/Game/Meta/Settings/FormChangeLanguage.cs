@@ -24,9 +24,6 @@ public sealed class FormChangeLanguage : BackForm
         return new Window(1020, height + 310, ScriptTerms.LANGUAGE_SELECT, new ScrollList(900, height, 16, rows), form.ChangeButton)
             .AsForm(form, new FormChangeLanguageMediator());
     }
-
-    [Sample(FormNames.ChangeLanguage)]
-    internal static void ShowSample() => UIManager.CreateForm(FormNames.ChangeLanguage)!.Open();
 }
 
 /// <summary>A language by its own name.</summary>

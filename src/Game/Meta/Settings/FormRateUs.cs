@@ -25,7 +25,4 @@ public sealed class FormRateUs : BackForm
         return new Window(900, 560, ScriptTerms.CAPTIONS.RATE_TITLE, Text(ScriptTerms.CAPTIONS.RATE_TEXT, room: 780), Row(12, [.. slots]), form.RateButton)
             .AsForm(form, new FormRateUsMediator());
     }
-
-    [Sample(FormNames.RateUs)]
-    internal static void ShowSample() => UIManager.CreateForm(FormNames.RateUs)!.Open();
 }

@@ -29,7 +29,4 @@ public sealed class FormSettings : BackForm
         window.Body.Padded(56, 92, 56, 148);
         return window.Add(form.VersionText).AsForm(form, new FormSettingsMediator());
     }
-
-    [Sample(FormNames.Settings)]
-    internal static void ShowSample() => UIManager.CreateForm(FormNames.Settings)!.Open();
 }
