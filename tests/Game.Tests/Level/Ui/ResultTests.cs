@@ -99,15 +99,18 @@ public sealed class ResultTests : IDisposable
     }
 
     [Theory]
-    [InlineData(LevelConditionType.Characters, null, 1, true, "0", 1 + 2)]
-    [InlineData(LevelConditionType.Time, null, 2, false, "10", 1)]
-    [InlineData(LevelConditionType.Time, LevelLoseConditionType.ProductBroken, 3, false, "31", 1 + 2)]
-    [InlineData(LevelConditionType.OrderUsed, null, 1, false, null, 0)]
-    public void TheLastChanceFitsTheLoss(LevelConditionType condition, LevelLoseConditionType? mistake, int attempt, bool isFree, string? total, int rows)
+    [InlineData(LevelConditionType.Characters, null, 0, 1, true, "19", 1 + 2)]
+    [InlineData(LevelConditionType.Time, null, 0, 2, false, "10", 1)]
+    [InlineData(LevelConditionType.Time, LevelLoseConditionType.ProductBroken, 3, 3, false, "31", 1 + 2)]
+    // Nobody is left to sell to: only more customers help.
+    [InlineData(LevelConditionType.Characters, LevelLoseConditionType.OrderFailed, 0, 2, false, "10", 1)]
+    [InlineData(LevelConditionType.OrderUsed, null, 0, 1, false, null, 0)]
+    public void TheLastChanceFitsTheLoss(LevelConditionType condition, LevelLoseConditionType? mistake, int customersLeft, int attempt, bool isFree, string? total, int rows)
     {
+        _game.Level.TargetCharacters = customersLeft;
         (_game.Level.CurrentLevelCondition, _game.Level.CurrentLevelLoseCondition) = (condition, mistake);
         if (!isFree)
-            foreach (var id in new[] { "ExtraTime", "LoseCondition" }) _game.Wallet.SetFreeLastChanceUsed(id);
+            foreach (var id in new[] { "ExtraTime", "ExtraClients", "LoseCondition" }) _game.Wallet.SetFreeLastChanceUsed(id);
         var map = Locator.Resolve<IMapDataProvider>()!;
         for (var i = 0; i < attempt; i++) map.StartLevelTier("City_1", 0, 0, 0, overtime: false);
         var (boosters, learned) = (Locator.Resolve<IBoostersProvider>()!, Locator.Resolve<IPlayerSaves>()!.Data.Common.Tutorial.CompletedTutorials);

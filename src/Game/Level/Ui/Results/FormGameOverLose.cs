@@ -8,7 +8,7 @@ public sealed class FormGameOverLose : Form
 {
     private readonly Heroine _heroine = new();
     private readonly UiNode _chance = Column(20), _rows = Column(14);
-    private readonly UiNode _chanceButton, _reminder = Group(260, 330, Piece("burst", 400).At(0.5f, 0.5f));
+    private readonly UiNode _chanceButton, _price, _reminder = Group(260, 330, Piece("burst", 400).At(0.5f, 0.5f));
 
     public event Action? RestartClicked;
 
@@ -17,8 +17,11 @@ public sealed class FormGameOverLose : Form
 
     public event Action? CloseClicked;
 
-    public FormGameOverLose() => _chanceButton = Pill(Look.Green, 400, 112,
-        Row(14, Text(ScriptTerms.CONTINUE, Styles.Outlined(46, Look.Green.Deep), room: 190), Icon("Gems", 56), TotalPriceLabel)).Clicked(MapClickedExecute);
+    public FormGameOverLose()
+    {
+        _price = Row(14, Icon("Gems", 56), TotalPriceLabel);
+        _chanceButton = Pill(Look.Green, 400, 112, Row(14, Text(ScriptTerms.CONTINUE, Styles.Outlined(46, Look.Green.Deep), room: 190), _price)).Clicked(MapClickedExecute);
+    }
 
     public Window Window { get; } = new(900, 840, ScriptTerms.GAME_LOSE);
 
@@ -61,7 +64,8 @@ public sealed class FormGameOverLose : Form
         if (chance is null) return;
         var total = AddRow(chance, isFree);
         foreach (var booster in boosters) total += AddRow(booster, isFree: false);
-        TotalPriceLabel.SetNumber(isFree ? 0 : total);
+        _price.Active = total > 0;
+        TotalPriceLabel.SetNumber(total);
     }
 
     public void RestartClickedExecute()
@@ -88,7 +92,7 @@ public sealed class FormGameOverLose : Form
         LevelTargetProgressBar.Node.Animate(() => 0, share => LevelTargetProgressBar.Share = share, (float)reached / Math.Max(1, target.Count), 1).Real();
     }
 
-    /// <summary>Answers the price.</summary>
+    /// <summary>Answers what it costs.</summary>
     private int AddRow(BoosterOffer offer, bool isFree)
     {
         var (row, price) = (UIBoosterLastChanceItem.Create(), Discounts.Apply(offer.Data.Price, offer.Discount));
@@ -98,7 +102,7 @@ public sealed class FormGameOverLose : Form
         row.SetDiscount(offer.Data.Price, offer.Discount);
         row.SetVisiblePrice(!isFree);
         row.SetPrice(price);
-        return price;
+        return isFree ? 0 : price;
     }
 
     [Template(UIManager.Folder + FormNames.GameOverLose)]

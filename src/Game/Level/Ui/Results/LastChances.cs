@@ -11,12 +11,15 @@ internal static class LastChances
     /// <summary>The booster that would have saved the level; none when nothing prolongs it.</summary>
     public static BoosterOffer? Choose(GameSystem level, IBoostersProvider boosters)
     {
-        var id = level.CurrentLevelLoseCondition is not null ? Consts.Boosters.LastChance : level.CurrentLevelCondition switch
-        {
-            LevelConditionType.Characters => Consts.Boosters.ExtraClients,
-            LevelConditionType.Time => Consts.Boosters.ExtraTime,
-            _ => null,
-        };
+        var id = level.CurrentLevelLoseCondition is not null
+            // With nobody left to serve, to be forgiven would only lose the level once more.
+            ? level.IsPlayedOut ? Consts.Boosters.ExtraClients : Consts.Boosters.LastChance
+            : level.CurrentLevelCondition switch
+            {
+                LevelConditionType.Characters => Consts.Boosters.ExtraClients,
+                LevelConditionType.Time => Consts.Boosters.ExtraTime,
+                _ => null,
+            };
         return id is not null && boosters.GetBoosterData(id) is { } data ? new BoosterOffer(id, data) : null;
     }
 }
