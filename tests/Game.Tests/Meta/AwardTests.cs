@@ -18,7 +18,7 @@ public sealed class AwardTests
         {
             var banner = game.See(FormNames.AchievementsNotification);
             game.Until(() => awards.GetNeededNotifications().Count == left);
-            game.Tap(banner.Node.GetAll<Button>().Single().Node);
+            game.Tap("New award!");
         }
         var window = (FormAchievementsWindow)game.See(FormNames.AchievementsWindow);
         for (var left = 2; left >= 0; left--)
