@@ -48,7 +48,8 @@ internal sealed class LessonGuard(TutorialBaseState lesson) : Component
 
     /// <summary>A press of the last moment has opened a window: nobody's fault, but the lesson lets nobody close it.</summary>
     private static bool IsBelowWindow(Identity? target) =>
-        target is { IsAlive: true } && Input.FindTaker(target.WorldRect.Centre) is { } taker && Scenes.FindAll<Form>().Any(form => form.ShowFader && IsWithin(taker, form.Node));
+        target is { IsAlive: true } && Input.FindTaker(target.WorldRect.Centre) is { } taker &&
+            (taker.Get<GoesWhenHidden>() is not null || Scenes.FindAll<Form>().Any(form => form.ShowFader && IsWithin(taker, form.Node)));
 
     /// <summary>The player will close it and go on with the lesson.</summary>
     private static bool IsNoticeAbove() =>
