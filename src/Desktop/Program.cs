@@ -28,8 +28,9 @@ if (!arguments.Offscreen && !Sdl.HasDisplay)
     Console.Error.WriteLine("There is no display to show the game on. To look at it all the same: --offscreen --shot picture.png");
     return 1;
 }
-// Who logs out or presses Ctrl+C loses as little as who closes the window.
+// Who logs out, closes the terminal or presses Ctrl+C loses as little as who closes the window.
 using var ended = PosixSignalRegistration.Create(PosixSignal.SIGTERM, Close);
+using var left = PosixSignalRegistration.Create(PosixSignal.SIGHUP, Close);
 using var interrupted = PosixSignalRegistration.Create(PosixSignal.SIGINT, Close);
 try
 {

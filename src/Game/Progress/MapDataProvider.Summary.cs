@@ -18,11 +18,13 @@ public sealed partial class MapDataProvider
 
     public string GetLastUnlockedCityID()
     {
-        var cities = Consts.Map.Cities.Ordered;
-        var complete = cities.ToList().FindLastIndex(city =>
-            GetGlobalMapCityData(_dataService.Segments[city], _playerSaves.GetCityData(city)) is var totals &&
-                totals.CurrentPasses == totals.FullPasses);
-        return cities[Math.Min(complete + 1, cities.Count - 1)];
+        var cities = Consts.Map.Cities.Ordered.ToList();
+        var saves = _playerSaves.Data.City;
+        var complete = cities.FindLastIndex(city =>
+            GetGlobalMapCityData(_dataService.Segments[city], saves[city]) is var totals && totals.CurrentPasses == totals.FullPasses);
+        // One that was open stays open, also when the city before it gets new levels.
+        var seen = cities.FindLastIndex(city => saves[city].IsPresented);
+        return cities[Math.Min(Math.Max(complete + 1, seen), cities.Count - 1)];
     }
 
     public async Task<OpenTiers> FindSegmentsWithAvailableLevels()
@@ -77,7 +79,7 @@ public sealed partial class MapDataProvider
 
     public (int Lowest, int[] Counts, int Levels) GetCompleteTierNumbers(string cityId)
     {
-        var save = _playerSaves.GetCityData(cityId);
+        var save = _playerSaves.Data.City[cityId];
         var completed = (from segment in _dataService.Segments[cityId].Index()
                          from level in segment.Item.Levels.Index()
                          select FindLevel(save, segment.Index, level.Index)?.CompletedTierIndex + 1).ToArray();
@@ -87,7 +89,7 @@ public sealed partial class MapDataProvider
 
     public int CountFullyUpgradedSegments() => Consts.Map.Cities.Ordered.Sum(city =>
     {
-        var save = _playerSaves.GetCityData(city);
+        var save = _playerSaves.Data.City[city];
         return _dataService.Segments[city].Index().Count(segment => segment.Item.Entities.All(entity =>
             save.Segments.GetValueOrDefault(segment.Index)?.Unlocked.Any(item =>
                 item.Type == UnlockTypes.Entity && item.ItemId == entity.Key && item.Level >= entity.Value.Upgrades.Count) == true));

@@ -26,8 +26,11 @@ public sealed partial class MapDataProvider : IMapDataProvider
         else _currentPasses[cityId] = passes;
     }
 
-    public void AccrualCurrentPasses(string cityId, int passes) =>
-        _currentPasses[cityId] = _currentPasses.GetValueOrDefault(cityId) + passes;
+    public void AccrualCurrentPasses(string cityId, int passes)
+    {
+        // Who counts them later finds these among the others.
+        if (_currentPasses.TryGetValue(cityId, out var known)) _currentPasses[cityId] = known + passes;
+    }
 
     public int GetSegmentCurrentPasses(string cityId, int segmentIndex) =>
         CountPasses(cityId, Tiers(cityId).Where(place => place.Segment == segmentIndex));

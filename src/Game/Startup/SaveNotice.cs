@@ -13,8 +13,16 @@ public sealed class SaveNotice : Form
     internal static async Task Tell(SaveTrouble trouble)
     {
         await Wait.Until(() => LocalSceneContext.IsPlayed);
-        // Above the first lesson, which would take all its presses.
-        UIManager.CreateForm(Name, FormLayerNames.Tutorial)?.Open(trouble);
+        if (UIManager.CreateForm(Name, FormLayerNames.Tutorial) is not { } notice) return;
+        // One after the other: a full disk is worse news than the damaged file before it.
+        while (notice.IsOpen) await Wait.Frame();
+        notice.Open(trouble);
+    }
+
+    /// <summary>Stays above a lesson, which would take all its presses.</summary>
+    protected override void OnUpdate()
+    {
+        if (Node.Parent!.Children[^1] != Node) Node.PlaceLast();
     }
 
     protected override void OnOpen(IReadOnlyList<object?> args) => Message.Text = args switch

@@ -54,7 +54,8 @@ public sealed class GlobalMapView : Component
     {
         var save = _playerSaves.Data.City[city];
         var totals = _mapDataProvider.GetGlobalMapCityData(_dataService.GetCityData(city) ?? [], save);
-        var item = CityItemView.Create(city, totals, isOpen, save.IsPresented);
+        // One that was open stays open, also when the city before it gets new levels.
+        var item = CityItemView.Create(city, totals, isOpen || save.IsPresented, save.IsPresented);
         item.Node.Position = place;
         item.ItemClicked += () => Enter(city);
         item.ItemPresented += () =>

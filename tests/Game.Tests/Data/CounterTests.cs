@@ -18,6 +18,15 @@ public sealed class CounterTests : IDisposable
         Assert.Equal(_now.AddHours(beginsAt).ToUnixTimeSeconds(), later.Wallet.PlayingEveryDaySince);
     }
 
+    [Fact]
+    public void AClockThatFallsBackForOneStartMakesNoRowOfYears()
+    {
+        using (new SavedGame(_folder, _now)) { }
+        using (new SavedGame(_folder, _now.AddYears(-20))) { }
+        using var later = new SavedGame(_folder, _now.AddHours(1));
+        Assert.Equal(_now.AddHours(1).ToUnixTimeSeconds(), later.Wallet.PlayingEveryDaySince);
+    }
+
     [Theory]
     [InlineData(0, false, 30)]
     [InlineData(29, false, 1)]

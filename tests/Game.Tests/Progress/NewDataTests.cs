@@ -39,6 +39,20 @@ public sealed class NewDataTests : IDisposable
     }
 
     [Fact]
+    public void ANewLevelKeepsNobodyFromTheCityThatWasOpenAlready()
+    {
+        Win(shops: 4);
+        Assert.Equal("City_2", Map.GetLastUnlockedCityID());
+        _game.Saves.Data.City["City_2"].IsPresented = true;
+        _game.Saves.SaveCity("City_2");
+        _content.Edit(Shops + "City_1_3_WeddingDresses.asset", shop => shop["Levels"]!.AsArray().Add(shop["Levels"]![29]!.DeepClone()));
+        _game.Restart(contentFolder: _content.Folder);
+
+        Assert.True(Map.GetCurrentPasses(City) < Map.GetCityPassesCount(City));
+        Assert.Equal("City_2", Map.GetLastUnlockedCityID());
+    }
+
+    [Fact]
     public void WhatIsGoneFromTheGameTroublesNobody()
     {
         Win(shops: 4);

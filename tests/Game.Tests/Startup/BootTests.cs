@@ -38,8 +38,12 @@ public sealed class BootTests : IDisposable
         using var second = new PlayedGame(data: _data);
         second.Expect("Common.sav is damaged");
         second.Until(() => Shows(ScriptLocalization.SAVES.LAST_CHANGE_LOST));
+        Locator.Resolve<IPlayerSaves>()!.Trouble.Value = SaveTrouble.NotSaving;
+        second.See(FormNames.Tutorial);
         second.Tap("OK");
-        second.Until(() => !Shows(ScriptLocalization.SAVES.LAST_CHANGE_LOST));
+        second.Until(() => Shows(ScriptLocalization.SAVES.NOT_SAVING));
+        second.Tap("OK");
+        second.Until(() => !Shows(ScriptLocalization.SAVES.NOT_SAVING));
     }
 
     [Fact]

@@ -45,7 +45,7 @@ internal static class Request
     }
 
     /// <summary>An answer may be a whole page.</summary>
-    private static string FirstLine(string text) => text.AsSpan(0, Math.Min(text.Length, 200)).Trim().ToString().Split('\n')[0].TrimEnd();
+    public static string FirstLine(string text) => text.AsSpan(0, Math.Min(text.Length, 200)).Trim().ToString().Split('\n')[0].TrimEnd();
 
     /// <summary>The answer's data; none, with a line in the log, when it has none.</summary>
     public static T? Read<T>(string? answer) where T : class

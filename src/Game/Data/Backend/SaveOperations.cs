@@ -38,7 +38,7 @@ internal sealed class SaveUploadOperation(string data, string saveName, int vers
         NexoC.Behaviour?.Run(async () =>
         {
             if (await Request.Send($"/{NexoC.UPLOAD_SAVE_METHOD}", $"{save.deviceId}{save.time}", save) is not { } answer) return;
-            Log.Info(answer);
+            Log.Info(Request.FirstLine(answer));
             operation.Complete(new UploadData());
         });
         return operation;

@@ -49,6 +49,7 @@ public sealed partial class PlayerSaves
             else if (ApplyCity(download)) lastCity = Math.Max(lastCity, Consts.Map.Cities.Ordered.ToList().IndexOf(download.SaveName));
         }
         if (lastCity >= 0) GoTo(Consts.Map.Cities.Ordered[lastCity]);
+        _commonDataProvider.OnDataLoad();
     }
 
     private void Upload<T>(T record, string name)

@@ -108,9 +108,10 @@ public sealed partial class CommonDataProvider
         RecordVisit();
     }
 
+    /// <summary>Also when the clock was set back: else the next start would not notice that it has been set right again.</summary>
     private void RecordVisit()
     {
         var now = DateTimeUtility.GetUnixTimestamp();
-        if (now > LastVisit) LastVisit = now;
+        if (now != LastVisit) LastVisit = now;
     }
 }

@@ -69,8 +69,9 @@ public sealed class AchievementsService : IAchievementsService
     /// <summary>Of the last 24 hours.</summary>
     private static void CountWins(params double[] wins)
     {
-        var dayAgo = DateTimeUtility.GetUnixTimestamp() - Consts.Common.SecondsInADay;
-        _commonDataProvider.LevelsWon = [.. _commonDataProvider.LevelsWon.Where(won => won >= dayAgo), .. wins];
+        var now = DateTimeUtility.GetUnixTimestamp();
+        // One of the future was won before the clock was set back.
+        _commonDataProvider.LevelsWon = [.. _commonDataProvider.LevelsWon.Where(won => won >= now - Consts.Common.SecondsInADay && won <= now), .. wins];
         Set("WAY_TO_SUCCESS", _commonDataProvider.LevelsWon.Count);
     }
 
