@@ -60,16 +60,16 @@ public sealed class FilesTests : IDisposable
     {
         using var disk = new ManualResetEventSlim();
         var folder = new DataFolder(_world.DataFolder) { BeforeChange = disk.Wait };
-        folder.Finishing += () => folder.WriteSoon("x", () => "held back"u8.ToArray());
-        folder.WriteSoon("x", () => "1"u8.ToArray());
-        var failing = folder.WriteSoon("x", () => throw new InvalidOperationException("no key"));
-        folder.WriteSoon("x", () => "2"u8.ToArray());
+        folder.Finishing += () => folder.WriteSoon(("x", () => "held back"u8.ToArray()));
+        folder.WriteSoon(("x", () => "1"u8.ToArray()));
+        var failing = folder.WriteSoon(("x", () => throw new InvalidOperationException("no key")));
+        folder.WriteSoon(("x", () => "2"u8.ToArray()));
         Assert.False(folder.Finish(0.01));
         Assert.Null(folder.Read("x"));
         disk.Set();
         Assert.True(folder.Finish());
         Assert.Equal("held back", Text(folder.Read("x")));
-        Assert.True(failing is { IsCompletedSuccessfully: true, Result: false });
+        Assert.True(failing is { IsCompletedSuccessfully: true, Result: [false] });
     }
 
     [Fact]

@@ -9,7 +9,7 @@ public sealed class DataFolder(string path) : IDisposable
     private const string UnfinishedEnding = ".new";
     private const string ClaimFile = "InUse";
 
-    private Task<bool> _lastWrite = Task.FromResult(true);
+    private Task _lastWrite = Task.CompletedTask;
     private FileStream? _claim;
     private bool _isTaken;
 
@@ -61,33 +61,23 @@ public sealed class DataFolder(string path) : IDisposable
     public byte[]? ReadBackup(string name) => ReadFile(At(name) + BackupEnding);
 
     /// <summary>False, with a line in the log, when the disk refuses; the old file is then untouched.</summary>
-    public bool Write(string name, ReadOnlySpan<byte> content)
-    {
-        if (IsSealed) return true;
-        var file = At(name);
-        try
-        {
-            AllowChange();
-            Directory.CreateDirectory(System.IO.Path.GetDirectoryName(file)!);
-            WriteToDisk(file + UnfinishedEnding, content);
-            if (File.Exists(file)) Move(file, file + BackupEnding);
-            PutInPlace(file);
-            return true;
-        }
-        catch (Exception error) when (IsRefusal(error))
-        {
-            Log.Error($"Cannot write {name}: {error.Message}");
-            TryDelete(file + UnfinishedEnding);
-            return false;
-        }
-    }
+    public bool Write(string name, ReadOnlySpan<byte> content) => Prepare(name, content) && Replace(name);
 
     /// <summary>
-    /// Does not keep the caller: the content is made and written in the background, one file after the other. False also when it
-    /// cannot be made.
+    /// Does not keep the caller: contents are made and written in the background, one call after the other. The files of one call take
+    /// their places when all of them are on the disk, so that a crash or a power cut leaves files that fit together. False for each that
+    /// the disk refuses or that cannot be made.
     /// </summary>
-    public Task<bool> WriteSoon(string name, Func<byte[]> content) =>
-        _lastWrite = _lastWrite.ContinueWith(_ => Make(name, content) is { } made && Write(name, made), TaskScheduler.Default);
+    public Task<bool[]> WriteSoon(params IReadOnlyList<(string Name, Func<byte[]?> Content)> files)
+    {
+        var writing = _lastWrite.ContinueWith(_ =>
+        {
+            var ready = files.Select(file => Make(file.Name, file.Content) is { } made && Prepare(file.Name, made)).ToArray();
+            return files.Zip(ready, (file, isReady) => isReady && Replace(file.Name)).ToArray();
+        }, TaskScheduler.Default);
+        _lastWrite = writing;
+        return writing;
+    }
 
     /// <summary>Waits for all that is to be written; false when the disk needs longer than that.</summary>
     public bool Finish(double seconds = 60)
@@ -156,7 +146,7 @@ public sealed class DataFolder(string path) : IDisposable
 
     private string At(string name) => System.IO.Path.Combine(Path, name);
 
-    private static byte[]? Make(string name, Func<byte[]> content)
+    private static byte[]? Make(string name, Func<byte[]?> content)
     {
         try
         {
@@ -182,13 +172,49 @@ public sealed class DataFolder(string path) : IDisposable
         }
     }
 
-    private void WriteToDisk(string file, ReadOnlySpan<byte> content)
+    /// <summary>Writes the new file beside the old one.</summary>
+    private bool Prepare(string name, ReadOnlySpan<byte> content)
     {
-        AllowChange();
-        using var stream = new FileStream(file, FileMode.Create, FileAccess.Write, FileShare.None);
-        stream.Write(content);
-        // Else a power cut could leave a renamed but empty file.
-        stream.Flush(flushToDisk: true);
+        if (IsSealed) return true;
+        var file = At(name) + UnfinishedEnding;
+        try
+        {
+            AllowChange();
+            Directory.CreateDirectory(System.IO.Path.GetDirectoryName(file)!);
+            AllowChange();
+            using var stream = new FileStream(file, FileMode.Create, FileAccess.Write, FileShare.None);
+            stream.Write(content);
+            // Else a power cut could leave a renamed but empty file.
+            stream.Flush(flushToDisk: true);
+            return true;
+        }
+        catch (Exception error) when (IsRefusal(error))
+        {
+            return Refused(name, error);
+        }
+    }
+
+    private bool Replace(string name)
+    {
+        if (IsSealed) return true;
+        var file = At(name);
+        try
+        {
+            if (File.Exists(file)) Move(file, file + BackupEnding);
+            PutInPlace(file);
+            return true;
+        }
+        catch (Exception error) when (IsRefusal(error))
+        {
+            return Refused(name, error);
+        }
+    }
+
+    private bool Refused(string name, Exception error)
+    {
+        Log.Error($"Cannot write {name}: {error.Message}");
+        TryDelete(At(name) + UnfinishedEnding);
+        return false;
     }
 
     private void PutInPlace(string file)

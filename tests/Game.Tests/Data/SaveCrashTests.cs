@@ -62,6 +62,23 @@ public sealed class SaveCrashTests : IDisposable
     }
 
     [Fact]
+    public void WhatChangesTogetherIsOnTheDiskBeforeAnyOfItCounts()
+    {
+        var saves = Path.Combine(_folder, "Saves");
+        var waiting = 0;
+        using var game = new SavedGame(_folder, beforeChange: () =>
+        {
+            if (Directory.Exists(saves)) waiting = Math.Max(waiting, Directory.GetFiles(saves, "*.new").Length);
+        });
+        World.Files.Finish();
+        waiting = 0;
+        game.Wallet.CoinsSpend("City_1", 1, "Upgrade", "bench");
+        World.Files.Finish();
+        // The price in one, what was bought in the other.
+        Assert.Equal(2, waiting);
+    }
+
+    [Fact]
     public void FilesChangedAtRandomCostOneChangeAtMost()
     {
         const int changes = 3;

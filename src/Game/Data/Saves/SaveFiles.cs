@@ -97,16 +97,16 @@ internal sealed class SaveFiles
         _due.Clear();
         // A crash must never cost more than what the last frame has saved.
         World.Files.Finish(Patience);
-        var writes = files.Select(file => Send(file.Name, file.Text)).ToArray();
-        Scenes.Background.Run(async () => Learn(files, await Task.WhenAll(writes)));
+        var writing = World.Files.WriteSoon([.. files.Select(file => ($"{Folder}/{file.Name}", Send(file.Name, file.Text)))]);
+        Scenes.Background.Run(async () => Learn(files, await writing));
     }
 
-    private Task<bool> Send(string name, string text)
+    /// <summary>The content of the file, made later; none when it must not be written, or could never be read again.</summary>
+    private Func<byte[]?> Send(string name, string text)
     {
         _texts[name] = text;
-        return !_untouchable.Contains(name) && SaveCipher.Encrypt(text) is { } content
-            ? World.Files.WriteSoon($"{Folder}/{name}", content)
-            : Task.FromResult(false);
+        var content = _untouchable.Contains(name) ? null : SaveCipher.Encrypt(text);
+        return () => content?.Invoke();
     }
 
     /// <summary>What the disk has refused stays due: it may find its place with the next change.</summary>
