@@ -19,7 +19,7 @@ internal sealed class LessonGuard(TutorialBaseState lesson) : Component
     {
         var step = lesson.CurrentStep;
         if (step != _step) (_step, _missing, _blocked, _sinceClicks, _clicks) = (step, 0, 0, 0, 0);
-        if (step is null || !lesson.IsActive) return;
+        if (step is null || !lesson.IsActive || OutsideQuestion.IsOpen) return;
         var seconds = World.Clock.RealDelta;
         var shown = TutorialBehaviour.Now;
         var canPress = shown is null ? !ScreenBlocker.IsUp : shown.IsGlobal || shown.Target is not null;
@@ -28,7 +28,7 @@ internal sealed class LessonGuard(TutorialBaseState lesson) : Component
         if (!lesson.IsShowing || shown is not { IsGlobal: false }) return;
         var target = shown.Target;
         if (target is null && !shown.IsLost) return;
-        _missing = CanBePressed(target) || IsNoticeAbove() ? 0 : _missing + seconds;
+        _missing = CanBePressed(target) ? 0 : _missing + seconds;
         if (_missing > LongestWithoutTarget) GiveUp($"{target?.ToString() ?? "its target"} cannot be pressed", isFault: !IsBelowWindow(target));
         if (target is null) return;
         var wasAway = _isAway;
@@ -50,10 +50,6 @@ internal sealed class LessonGuard(TutorialBaseState lesson) : Component
     private static bool IsBelowWindow(Identity? target) =>
         target is { IsAlive: true } && Input.FindTaker(target.WorldRect.Centre) is { } taker &&
             (taker.Get<GoesWhenHidden>() is not null || Scenes.FindAll<Form>().Any(form => form.ShowFader && IsWithin(taker, form.Node)));
-
-    /// <summary>The player will close it and go on with the lesson.</summary>
-    private static bool IsNoticeAbove() =>
-        UIManager.GetContainer(FormLayerNames.Tutorial)?.Children.LastOrDefault(static window => window.Active)?.Get<TutorialBehaviour>() is null;
 
     internal static bool IsWithin(Node node, Node above)
     {

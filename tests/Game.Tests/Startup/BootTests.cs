@@ -39,11 +39,13 @@ public sealed class BootTests : IDisposable
         second.Expect("Common.sav is damaged");
         second.Until(() => Shows(ScriptLocalization.SAVES.LAST_CHANGE_LOST));
         Locator.Resolve<IPlayerSaves>()!.Trouble.Value = SaveTrouble.NotSaving;
-        second.See(FormNames.Tutorial);
         second.Tap("OK");
         second.Until(() => Shows(ScriptLocalization.SAVES.NOT_SAVING));
+        // The first lesson has begun below, but no time passes there.
+        second.See(FormNames.Tutorial);
+        Assert.Equal(0, World.Clock.Scale);
         second.Tap("OK");
-        second.Until(() => !Shows(ScriptLocalization.SAVES.NOT_SAVING));
+        second.See(FormNames.Tutorial);
     }
 
     [Fact]
