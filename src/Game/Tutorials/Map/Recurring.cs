@@ -72,7 +72,8 @@ public sealed class MapTutorialStateBonusLevels : MapTutorialBaseState
 
     private void Begin()
     {
-        if (_bonusLevelsDataProvider.AllBonusLevels.Count == 0) return;
+        // Who has played them all before has to wait for the next ones.
+        if (!_mapDataProvider.GetFirstBonusLevel(City, out _, out _)) return;
         MessageRouter.Publish(new BackMessage());
         Activate();
         Block();
