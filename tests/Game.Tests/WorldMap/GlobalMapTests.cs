@@ -1,3 +1,4 @@
+using Amberlyn.CityMap.Scenery;
 using Amberlyn.Data;
 using Amberlyn.Progress;
 using Amberlyn.WorldMap;
@@ -30,8 +31,11 @@ public sealed class GlobalMapTests
         using var game = new PlayedGame("GlobalMap-City_2-10");
         Assert.False(Find("City_2").Get<CityItemView>()!.Trigger.Enabled);
         game.Tap("City_1");
-        game.Until(() => PlayedGame.IsPlayed("Map-City_1"));
-        game.GoTo("GlobalMap");
+        game.Until(() => PlayedGame.IsPlayed("Map-City_1") && Locator.Resolve<IMapDataProvider>()!.StartMapSequenceEnded);
+        var ferry = Scenes.FindAll<MapWorldButton>().First();
+        Assert.True(ferry.Destination!.Active && PlayedGame.Shows("Vellamont"));
+        game.World.Tap(ferry.Node.WorldPosition + Vector2.One);
+        game.Until(() => PlayedGame.IsPlayed("GlobalMap"));
         game.Back();
         game.Until(() => PlayedGame.IsPlayed("Map-City_1"));
         game.GoTo("GlobalMap");
