@@ -41,8 +41,8 @@ public static class GalleryItems
 
     private static Ui<Stack> Small()
     {
-        var (reward, category, recipe, tag) = (UICompletedLevelRewardItem.Create(),
-            UIWardrobeCategoryItem.Create(GarmentType.Dress),
+        var (reward, category, garment, recipe, tag) = (UICompletedLevelRewardItem.Create(),
+            UIWardrobeCategoryItem.Create(GarmentType.Dress), WardrobeSelectorItem.Create(),
             UIRecipePhotosessionView.Create(), UITagScore.Create());
         var (cloth, level, prize, skin) = (UIEstimateClothItem.Create(), UIUnlockLevel.Create(), PhotosessionRewardItem.Create(RewardTypes.Gems),
             UISkinItem.Create("Art/Level/shoes-ruby"));
@@ -50,6 +50,8 @@ public static class GalleryItems
         reward.SetCount(2);
         category.SetFabricsCount(20);
         category.SetGarment("dress_1_3");
+        garment.Init("dress_1_2", isSelected: true);
+        recipe.SetIcon("dress_1_1");
         recipe.SetScores(120);
         tag.Init("Romantic", Styles.Signal);
         tag.Animate(12);
@@ -57,6 +59,6 @@ public static class GalleryItems
         cloth.SetBackground(isWin: true);
         level.Value = 14;
         prize.Init("10");
-        return Row(24, reward, WardrobeSelectorItem.Create(), category, recipe, skin, Column(14, tag, cloth, level, prize));
+        return Row(24, reward, garment, category, recipe, skin, Column(14, tag, cloth, level, prize));
     }
 }
