@@ -42,14 +42,18 @@ public sealed class PanelTests : IDisposable
         _canvas.Add(timer);
         _world.Run(1);
         Assert.Equal("", label.Text);
-        timer.StartCountdown(DateTimeUtility.GetUnixTimestamp() + 3726, showHours: true);
+        timer.StartCountdown(DateTimeUtility.GetUnixTimestamp(floorToInt: false) + 3726, showHours: true);
         _world.Step(0.1f);
         Assert.Equal("01:02:05", label.Text);
         _world.Run(2.2);
         Assert.Equal("01:02:03", label.Text);
+        // The window was out of sight, or the computer asleep.
+        _world.Wall.Pass(TimeSpan.FromHours(1));
+        _world.Step(0.1f);
+        Assert.Equal("00:02:03", label.Text);
         World.Clock.Scale = 0;
         _world.Run(5);
-        Assert.Equal("01:02:03", label.Text);
+        Assert.Equal("00:02:03", label.Text);
         Assert.Equal("00:00:00", timer.GetTimerString(-5));
         timer.StartCountdown(0, showHours: false);
         Assert.Equal("02:05", timer.GetTimerString(3725));

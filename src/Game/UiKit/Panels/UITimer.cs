@@ -1,20 +1,15 @@
 namespace Amberlyn.UiKit;
 
-/// <summary>Counts down to a time, about once a second. Stands still while the game is paused.</summary>
+/// <summary>Counts the seconds down to a time, whatever the game has slept through. Stands still while it is paused.</summary>
 public sealed class UITimer(TextStyle? style = null) : View
 {
-    private double _lastTimeLeft = double.PositiveInfinity, _timeLeft = double.PositiveInfinity;
+    private double? _endTime, _lastTimeLeft;
     private bool _showHours;
 
     public Label TimerText { get; } = Text("", style);
 
     /// <param name="endTime">Unix time in seconds.</param>
-    public void StartCountdown(double endTime, bool showHours)
-    {
-        _lastTimeLeft = double.PositiveInfinity;
-        _showHours = showHours;
-        _timeLeft = endTime - DateTimeUtility.GetUnixTimestamp();
-    }
+    public void StartCountdown(double endTime, bool showHours) => (_endTime, _lastTimeLeft, _showHours) = (endTime, null, showHours);
 
     public void UpdateView(string timeLeft) => TimerText.Text = timeLeft;
 
@@ -26,11 +21,11 @@ public sealed class UITimer(TextStyle? style = null) : View
 
     protected override void OnUpdate()
     {
-        _timeLeft -= World.Clock.Delta;
-        // Without a start both are infinite and their difference is no number.
-        if (!(_lastTimeLeft - _timeLeft > 1)) return;
-        UpdateView(GetTimerString(_timeLeft));
-        _lastTimeLeft = _timeLeft;
+        if (_endTime is not { } end || (World.Clock.Delta == 0 && _lastTimeLeft is not null)) return;
+        var left = Math.Floor(end - DateTimeUtility.GetUnixTimestamp(floorToInt: false));
+        if (left == _lastTimeLeft) return;
+        UpdateView(GetTimerString(left));
+        _lastTimeLeft = left;
     }
 
     /// <summary>For any place where a text may stand.</summary>
