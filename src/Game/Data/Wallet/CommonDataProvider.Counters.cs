@@ -105,6 +105,8 @@ public sealed partial class CommonDataProvider
     {
         var now = DateTimeUtility.GetUnixTimestamp();
         if (now > LastVisit + Consts.Common.SecondsInADay || now < PlayingEveryDaySince) PlayingEveryDaySince = now;
+        // Nor do endless lives last any longer then, or come back when they are over.
+        if (now < LastVisit) SavesCommonData.InfiniteLifesTimestamp -= LastVisit - now;
         RecordVisit();
     }
 
