@@ -81,7 +81,8 @@ public sealed partial class CommonDataProvider
         if (GetActiveDailyTask is not { } task) return;
         var hours = _dataService.DailyTasksData.Deadline[FindTask(task)!.TaskLevel - 1];
         _activeDailyTaskTime = (float)(task.ActivateTimestamp + hours * Consts.Common.SecondsInAnHour - now);
-        if (task.LocalActivateDay != World.Clock.Local.Day)
+        // The same day of another month is another day, also when the clock was set back.
+        if (task.LocalActivateDay != World.Clock.Local.Day || Math.Abs(now - task.ActivateTimestamp) > 2 * Consts.Common.SecondsInADay)
         {
             ClearActiveTask();
             MessageRouter.Publish(new ApplyNextDailyTaskMessage());
