@@ -13,7 +13,7 @@ public abstract class FormWalletBar : Form
         GemsPanel.ShowBuyButton = canBuy;
     }
 
-    private protected UiNode Corner() => Forms.SlideIn(120, CoinsPanel.Place(1376, 28, 240, 58, Pin.TopRight), GemsPanel.Place(1680, 28, 200, 58, Pin.TopRight));
+    private protected UiNode Corner() => ResourcePanels.Corner(GemsPanel, CoinsPanel);
 }
 
 /// <summary>Keeps a <see cref="FormWalletBar"/> right.</summary>

@@ -31,6 +31,10 @@ public static class ResourcePanels
         return Assemble(panel, isTarget: false);
     }
 
+    /// <summary>Above a window, in the upper right corner.</summary>
+    internal static UiNode Corner(UIGemsPanel gems, UICoinsPanel? coins = null) =>
+        Forms.SlideIn(120, coins?.Place(1376, 28, 240, 58, Pin.TopRight), gems.Place(1680, 28, 200, 58, Pin.TopRight));
+
     private static T Assemble<T>(T panel, bool isTarget, Node? more = null) where T : UIResourcePanel
     {
         var node = Group(panel.Pill.Size.X, panel.Pill.Size.Y, panel.Pill.At(0.5f, 0.5f), more).Named(typeof(T).Name);

@@ -76,7 +76,6 @@ public sealed class FormLivesStatus : BackForm
         form.PlayButton.Clicked += form.PlayClickedExecute;
         form.LifeIcon.Add(form.CountText.At(0.5f, 0.5f, 0, -16));
         form.Window.Body.Add(Group(260, 260, form.LifeIcon, form._infiniteIcon), form.RestoreLabel, Group(440, 116, form.BuyButton, form.PlayButton));
-        var node = form.Window.AsForm(form, new FormLivesStatusMediator());
-        return node.Add(Forms.SlideIn(120, form.CoinsPanel.Place(1376, 28, 240, 58, Pin.TopRight), form.GemsPanel.Place(1680, 28, 200, 58, Pin.TopRight)));
+        return form.Window.AsForm(form, new FormLivesStatusMediator()).Add(ResourcePanels.Corner(form.GemsPanel, form.CoinsPanel));
     }
 }

@@ -1,4 +1,5 @@
 using Amberlyn.CityMap;
+using Amberlyn.Meta;
 using Amberlyn.Progress;
 
 namespace Amberlyn.Level.Ui;
@@ -21,13 +22,10 @@ public sealed class FormLivesStatusMediator : FormMediator<FormLivesStatus>
         View.Price = _price;
         ShowLives(wallet.Lives);
         ShowTime(wallet.IsInfiniteLives ? wallet.InfiniteLifesTime : wallet.LifeNextRestoringTime);
-        (View.GemsPanel.Gems, View.CoinsPanel.Coins) = (wallet.Gems, wallet.Coins);
-        Hear(wallet, nameof(wallet.GemsChanged), (int gems) => View.GemsPanel.Gems = gems);
-        Hear(wallet, nameof(wallet.CoinsChanged), (int coins) => View.CoinsPanel.Coins = coins);
+        Hear(new WalletPanels(View.CoinsPanel, View.GemsPanel));
         Hear(wallet, nameof(wallet.LivesChanged), ShowLives);
         Hear(wallet, nameof(wallet.LifeNextRestoringTimeChanged), ShowTime);
         Hear(wallet, nameof(wallet.InfiniteLivesTimeChanged), ShowTime);
-        Hear(View.GemsPanel, nameof(View.GemsPanel.BuyClicked), () => MessageRouter.Publish(new OpenBankMessage()));
         Hear(View, nameof(View.BuyClickedEvent), () => MessageRouter.Publish(new BuyLivesMessage(Consts.Common.MaxLives, _price)));
         Hear(View, nameof(View.PlayClickedEvent), Play);
         View.SetTitle(wallet.Lives > 0 ? ScriptLocalization.ENERGY : ScriptLocalization.NO_ENERGY_TITLE);

@@ -1,4 +1,5 @@
 using Amberlyn.Level.Boosters;
+using Amberlyn.Meta;
 
 namespace Amberlyn.Level.Ui;
 
@@ -11,8 +12,6 @@ public sealed class FormLastChance : BackForm
     public event Action? BuyClickedEvent;
 
     public event Action? FreeClickedEvent;
-
-    public event Action? BankClickedEvent;
 
     public FormLastChance()
     {
@@ -50,11 +49,10 @@ public sealed class FormLastChance : BackForm
         }
     }
 
-    public void Init(BoosterOffer chance, int gems)
+    public void Init(BoosterOffer chance)
     {
         _icon.LoadIcon(RewardTypes.Booster, chance.Id, isBigIcon: true);
         PriceText.SetNumber(chance.Data.Price);
-        GemsPanel.Gems = gems;
         Window.Title.Text = Term.Text(chance.Data.LastChanceTitle);
         Description.Text = Term.Text(chance.Data.LastChanceDescription);
     }
@@ -65,10 +63,9 @@ public sealed class FormLastChance : BackForm
         var form = new FormLastChance { ShowFader = true };
         form.PlayButton = Pill(Look.Green, 420, 116, Row(0, form._pricePanel, form._countPanel)).Clicked(() => form.BuyClickedEvent?.Invoke());
         ((Ui<Button>)form.FreeButton).Clicked(() => form.FreeClickedEvent?.Invoke());
-        form.GemsPanel.BuyClicked += () => form.BankClickedEvent?.Invoke();
         form.Window.Body.Add(Group(260, 220, Piece("burst", 340).At(0.5f, 0.5f), form._icon.At(0.5f, 0.5f)), form.Description, form.LevelLine,
             Group(420, 116, form.PlayButton, form.FreeButton));
-        return form.Window.AsForm(form, new FormLastChanceMediator()).Add(Forms.SlideIn(120, form.GemsPanel.Place(1680, 28, 200, 58, Pin.TopRight)));
+        return form.Window.AsForm(form, new FormLastChanceMediator()).Add(ResourcePanels.Corner(form.GemsPanel));
     }
 }
 
@@ -86,16 +83,15 @@ public sealed class FormLastChanceMediator : FormMediator<FormLastChance>
             return;
         }
         var isFree = _commonDataProvider.IsFreeLastChanceAvailable(_boostersProvider.GetFreeBoosterIdForLastChance(chance.Id));
-        View.Init(chance, _commonDataProvider.Gems);
+        View.Init(chance);
         if (_gameSystem.CurrentLevelLoseCondition is { } mistake) View.LevelLine.Init(mistake);
         else if (_gameSystem.CurrentLevelCondition is { } condition) View.LevelLine.Init(condition);
         View.IsFree = isFree;
         View.Count = _boostersProvider.GetBoosterAvailableCount(chance.Id);
         void Take() => MessageRouter.Publish(new UseLastChanceMessage(chance.Id, chance.Data, isFree));
-        Hear(_commonDataProvider, nameof(_commonDataProvider.GemsChanged), (int gems) => View.GemsPanel.Gems = gems);
+        Hear(new WalletPanels(gems: View.GemsPanel));
         Hear(View, nameof(View.BuyClickedEvent), Take);
         Hear(View, nameof(View.FreeClickedEvent), Take);
-        Hear(View, nameof(View.BankClickedEvent), () => MessageRouter.Publish(new OpenBankMessage()));
     }
 
     [Sample(FormNames.LastChance)]
