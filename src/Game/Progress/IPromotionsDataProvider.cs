@@ -26,6 +26,9 @@ public interface IPromotionsDataProvider : IService
     /// <summary>None before the first offer.</summary>
     PromotionGroup? CurrentPromotionGroupData { get; }
 
+    /// <summary>One group has no window of its own: the bank shows it.</summary>
+    bool IsInBank { get; }
+
     /// <summary>The offer that the player has chosen in the window.</summary>
     string CurrentOfferID { get; set; }
 

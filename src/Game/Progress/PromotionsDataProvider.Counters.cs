@@ -10,6 +10,8 @@ public sealed partial class PromotionsDataProvider
 
     [StaticInject] private static IIAPService _iapService = null!;
 
+    public bool IsInBank => CurrentPromotionGroupData?.GroupID == PromotionGroupID.BargainPack;
+
     public int PromoPopUpClosesByPlayerCount
     {
         get => Common.PromoPopUpClosesByPlayerCount;
@@ -31,9 +33,6 @@ public sealed partial class PromotionsDataProvider
         get => Common.PromoPopUpOpensByPlayerCount;
         set => Change(common => common.PromoPopUpOpensByPlayerCount = value);
     }
-
-    /// <summary>One group has no window of its own: the bank shows it.</summary>
-    private bool IsInBank => CurrentPromotionGroupData?.GroupID == PromotionGroupID.BargainPack;
 
     private static void Change(Action<CommonData> change)
     {

@@ -59,7 +59,7 @@ public sealed partial class FormBankMediator : FormMediator<FormBank>
     private void ShowBargain()
     {
         // In the pause before it the group is known already.
-        var isThere = _promotionsDataProvider.CurrentPromotionGroupData?.GroupID == PromotionGroupID.BargainPack && _promotionsDataProvider.CurrentState != PromotionState.PreparingNext;
+        var isThere = _promotionsDataProvider.IsInBank && _promotionsDataProvider.CurrentState != PromotionState.PreparingNext;
         View.SetSpecialItemActive(isThere);
         if (isThere) View.SpecialPromoTimer.StartCountdown(_promotionsDataProvider.GetOfferEnd(), showHours: true);
     }

@@ -15,9 +15,6 @@ public sealed class PromotionsService : IPromotionsService
 
     private RootState? _fsm;
 
-    /// <summary>The one group that the bank shows.</summary>
-    private static bool IsInBank => _promotionsDataProvider.CurrentPromotionGroupData?.GroupID == PromotionGroupID.BargainPack;
-
     private static bool IsSoldOut =>
         _promotionsDataProvider.GetBoughtIAPs().Count >= Math.Max(1, _promotionsDataProvider.CurrentPromotionGroupData?.Quantity ?? 0);
 
@@ -63,7 +60,7 @@ public sealed class PromotionsService : IPromotionsService
                 .Message<ConfirmCancelMessage>((state, _) => state.ChangeState(PromotionState.Shown))
                 .Message<BankWindowClosedMessage>((state, _) =>
                 {
-                    if (IsInBank) state.ChangeState(PromotionState.Shown);
+                    if (_promotionsDataProvider.IsInBank) state.ChangeState(PromotionState.Shown);
                 })
                 .End()
             .State(PromotionState.Shown)
@@ -90,7 +87,7 @@ public sealed class PromotionsService : IPromotionsService
 
     private static void ShowInBank(State state, BankWindowOpenedMessage message)
     {
-        if (IsInBank) state.ChangeState(PromotionState.Showing);
+        if (_promotionsDataProvider.IsInBank) state.ChangeState(PromotionState.Showing);
     }
 
     private static void RunOut(State state)
