@@ -46,11 +46,11 @@ public sealed class UIShopItem(string id, bool isIap, bool expanded) : View
     }
 }
 
-/// <summary>What the next level of a station costs, whether it is worth it, or that there is none.</summary>
+/// <summary>What the next level of a station costs, and whether it is worth it.</summary>
 public sealed class UIShopItemInfo : UIBehaviourElement
 {
     private readonly UIBuyButtonCoinsGems _buyButton = UIBuyButtonCoinsGems.Create(ScriptTerms.UPGRADE, 460, 40, 200);
-    private readonly UiNode _recommendedPanel = Hint(ScriptTerms.SHOP_RECOMMENDED).At(0.5f, 0, 0, -40), _maxLevelImage = Piece("check-badge", 84).At(0.5f, 0.5f).Hidden();
+    private readonly UiNode _recommendedPanel = Hint(ScriptTerms.SHOP_RECOMMENDED).At(0.5f, 0, 0, -40);
 
     public bool Recommended { get => _recommendedPanel.Active; set => _recommendedPanel.Active = value; }
 
@@ -65,16 +65,10 @@ public sealed class UIShopItemInfo : UIBehaviourElement
 
     public void SetPrice(int coins, int gems) => _buyButton.Show(coins, gems);
 
-    public void SetMaxLevel()
-    {
-        Locked = true;
-        _maxLevelImage.Active = true;
-    }
-
     public static UIShopItemInfo Create()
     {
         var info = new UIShopItemInfo();
-        Group(460, 120, info._buyButton, info._recommendedPanel, info._maxLevelImage).With(info);
+        Group(460, 120, info._buyButton, info._recommendedPanel).With(info);
         return info;
     }
 }
