@@ -1,4 +1,4 @@
-using Amberlyn.Progress;
+using Amberlyn.CityMap.States;
 
 namespace Amberlyn.Data.Commands;
 
@@ -37,11 +37,6 @@ internal sealed class CompleteLevels() : FormCommand(FormNames.CompleteLevels)
 internal sealed class ForceDailyTask() : FormCommand(FormNames.ForceDailyTask)
 {
     [StaticInject] private static IGameInstance _gameInstance = null!;
-    [StaticInject] private static IMapDataProvider _mapDataProvider = null!;
 
-    /// <summary>From where daily tasks begin for the player.</summary>
-    public override bool IsAvailable() =>
-        _gameInstance.CurrentContext == ContextId.Map &&
-        (_gameInstance.CurrentCity != Consts.Map.Cities.City_1 ||
-         _mapDataProvider.IsLevelTierCompletedPresented(Consts.Map.Cities.City_1, segmentIndex: 1, levelIndex: 4, tierIndex: 1));
+    public override bool IsAvailable() => _gameInstance.CurrentContext == ContextId.Map && MapMainState.HasDailyTasks;
 }
