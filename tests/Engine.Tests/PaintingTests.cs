@@ -1,5 +1,3 @@
-using SkiaSharp;
-
 namespace Amberlyn.Tests;
 
 /// <summary>What is known of a painted picture, so that a frame fills as few pixels as it can.</summary>

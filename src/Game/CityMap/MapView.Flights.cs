@@ -1,5 +1,3 @@
-using Amberlyn.CityMap.Pins;
-
 namespace Amberlyn.CityMap;
 
 /// <content>What flies when a level has been won: passes to their counter, new pins to their places.</content>

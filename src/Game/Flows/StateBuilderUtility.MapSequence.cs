@@ -1,6 +1,5 @@
 using Amberlyn.CityMap;
 using Amberlyn.CityMap.States;
-using Amberlyn.Data.Balance;
 using Amberlyn.Progress;
 using Amberlyn.Tutorials;
 

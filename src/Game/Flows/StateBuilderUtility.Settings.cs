@@ -1,5 +1,3 @@
-using Amberlyn.Progress;
-
 namespace Amberlyn.Flows;
 
 /// <summary>Settings, what is reached from them, and other small windows.</summary>

@@ -1,6 +1,4 @@
-using Amberlyn.Data.Balance;
 using Amberlyn.Meta.Confirmation;
-using Amberlyn.Progress;
 using Amberlyn.Services;
 
 namespace Amberlyn.Flows;

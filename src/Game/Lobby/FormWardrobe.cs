@@ -1,5 +1,3 @@
-using Amberlyn.Meta;
-
 namespace Amberlyn.Lobby;
 
 /// <summary>The drawers that the next photo session asks for. Fabrics open them; with all open, the session can begin.</summary>

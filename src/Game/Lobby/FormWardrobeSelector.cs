@@ -1,5 +1,3 @@
-using Amberlyn.Meta;
-
 namespace Amberlyn.Lobby;
 
 /// <summary>The garments of one drawer.</summary>

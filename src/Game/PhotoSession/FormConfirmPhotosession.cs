@@ -1,5 +1,3 @@
-using Amberlyn.Data.Balance;
-using Amberlyn.Meta;
 using Amberlyn.Meta.Confirmation;
 using Amberlyn.Progress;
 

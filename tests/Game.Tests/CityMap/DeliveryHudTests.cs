@@ -1,4 +1,3 @@
-using Amberlyn.Data;
 using Amberlyn.Meta.MapHud;
 
 namespace Amberlyn.Tests.CityMap;

@@ -1,5 +1,4 @@
 using Amberlyn.Data;
-using Amberlyn.Data.Balance;
 using Amberlyn.Level;
 using Amberlyn.Progress;
 using Saves = Amberlyn.Data.Saves;

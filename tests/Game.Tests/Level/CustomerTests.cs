@@ -1,5 +1,4 @@
 using Amberlyn.Data;
-using Amberlyn.Level;
 using Amberlyn.Level.Customers;
 using Amberlyn.Level.Ui;
 using Amberlyn.Tests.Level.Shop;

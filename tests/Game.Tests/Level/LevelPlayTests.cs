@@ -2,7 +2,6 @@ using Amberlyn.Data;
 using Amberlyn.Level;
 using Amberlyn.Level.Customers;
 using Amberlyn.Progress;
-using Amberlyn.Startup;
 
 namespace Amberlyn.Tests.Level;
 

@@ -1,5 +1,4 @@
 using Amberlyn.Data;
-using Amberlyn.Data.Balance;
 using Amberlyn.Level;
 using Amberlyn.Level.Customers;
 using Amberlyn.Level.Status;

@@ -1,5 +1,3 @@
-using Amberlyn.Data;
-
 namespace Amberlyn.Tests.UiKit;
 
 public sealed class ItemTests : IDisposable

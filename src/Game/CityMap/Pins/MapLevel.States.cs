@@ -1,5 +1,3 @@
-using Amberlyn.Data.Balance;
-
 namespace Amberlyn.CityMap.Pins;
 
 /// <content>What a pin looks like in each of its states, and what happens there.</content>

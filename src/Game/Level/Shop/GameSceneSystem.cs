@@ -1,6 +1,5 @@
 using Amberlyn.Level.Effects;
 using Amberlyn.Progress;
-using Amberlyn.Startup;
 using Amberlyn.Tutorials;
 
 namespace Amberlyn.Level.Shop;

@@ -1,4 +1,3 @@
-using Amberlyn.Data.Balance;
 using Amberlyn.Level.Boosters;
 using Amberlyn.Level.Customers;
 using Amberlyn.Level.Shop;

@@ -1,6 +1,5 @@
 using Amberlyn.CityMap.States;
 using Amberlyn.Data.Saves;
-using Amberlyn.Progress;
 using static Amberlyn.Data.Saves.DailyTaskProgressionData;
 
 namespace Amberlyn.Meta.Developers;

@@ -1,5 +1,4 @@
 using Amberlyn.Data.Saves;
-using Amberlyn.Flows;
 
 namespace Amberlyn.Meta.Developers;
 

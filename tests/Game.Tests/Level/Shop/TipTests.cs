@@ -1,5 +1,3 @@
-using Amberlyn.Level.Shop;
-
 namespace Amberlyn.Tests.Level.Shop;
 
 public sealed class TipTests

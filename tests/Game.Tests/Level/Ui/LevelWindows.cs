@@ -3,7 +3,6 @@ using Amberlyn.Data.Balance;
 using Amberlyn.Level;
 using Amberlyn.Level.Customers;
 using Amberlyn.Looks;
-using Amberlyn.Progress;
 using Amberlyn.Startup;
 
 namespace Amberlyn.Tests.Level.Ui;

@@ -1,5 +1,3 @@
-using Amberlyn.Progress;
-
 namespace Amberlyn.Level.Ui;
 
 /// <summary>One of the things to choose from.</summary>
