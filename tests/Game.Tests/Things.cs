@@ -22,11 +22,6 @@ internal static class Things
 
     private static bool TakesTaps(Node node) => node.Components.Any(component => component.IsOn && component is IPressHandler or IClickHandler);
 
-    private static bool IsOpen(Node? thing)
-    {
-        if (thing is null || Painter.Under(thing.WorldBox.Centre) is not [var first, ..]) return false;
-        for (var node = first.Node; node is not null; node = node.Parent)
-            if (node == thing) return true;
-        return false;
-    }
+    private static bool IsOpen(Node? thing) =>
+        thing is not null && Painter.Under(thing.WorldBox.Centre) is [var first, ..] && first.Node.IsWithin(thing);
 }

@@ -27,6 +27,14 @@ public partial class Node
         return null;
     }
 
+    /// <summary>It is this node, or above it.</summary>
+    public bool IsWithin(Node above)
+    {
+        var node = this;
+        while (node is not null && node != above) node = node.Parent;
+        return node is not null;
+    }
+
     /// <summary>All components of this kind here and below, in tree order.</summary>
     public IEnumerable<T> GetAll<T>(bool withInactive = false, bool withOwn = true) where T : class
     {

@@ -94,8 +94,7 @@ public abstract class Tween
     /// <summary>Ends what animates this node or anything below it.</summary>
     internal virtual void KillBelow(Node node)
     {
-        for (var above = Owner; above is not null; above = above.Parent)
-            if (above == node) Kill();
+        if (Owner.IsWithin(node)) Kill();
     }
 
     /// <summary>Hands its time over to a sequence, and answers its delay.</summary>

@@ -43,20 +43,13 @@ internal sealed class LessonGuard(TutorialBaseState lesson) : Component
     {
         if (target is not { IsAlive: true, Node.IsActive: true } || target.Node.Get<Widget>() is { Reacts: false }) return false;
         var centre = target.WorldRect.Centre;
-        return World.Screen.WorldBox.Contains(centre) && Input.FindTaker(centre) is { } taker && (IsWithin(taker, target.Node) || IsWithin(target.Node, taker));
+        return World.Screen.WorldBox.Contains(centre) && Input.FindTaker(centre) is { } taker && (taker.IsWithin(target.Node) || target.Node.IsWithin(taker));
     }
 
     /// <summary>A press of the last moment has opened a window: nobody's fault, but the lesson lets nobody close it.</summary>
     private static bool IsBelowWindow(Identity? target) =>
         target is { IsAlive: true } && Input.FindTaker(target.WorldRect.Centre) is { } taker &&
-            (taker.Get<GoesWhenHidden>() is not null || Scenes.FindAll<Form>().Any(form => form.ShowFader && IsWithin(taker, form.Node)));
-
-    internal static bool IsWithin(Node node, Node above)
-    {
-        for (Node? at = node; at is not null; at = at.Parent)
-            if (at == above) return true;
-        return false;
-    }
+            (taker.Get<GoesWhenHidden>() is not null || Scenes.FindAll<Form>().Any(form => form.ShowFader && taker.IsWithin(form.Node)));
 
     /// <summary>Two quick clicks are one attempt. Where a double click is wanted, only such attempts count.</summary>
     private void CountClicks(Step step, Identity target)

@@ -23,7 +23,7 @@ public abstract class MapTutorialBaseState : TutorialBaseState
     /// <summary>The window may have become narrow, and the map scrolls only between lessons.</summary>
     internal override void BringIntoView(Identity target)
     {
-        if (_mapSceneSystem is { MapView.Scroll.ScrollPivot: var map } && LessonGuard.IsWithin(target.Node, map)) _mapSceneSystem.ScrollToPosition(target.Position, 0.5f);
+        if (_mapSceneSystem is { MapView.Scroll.ScrollPivot: var map } && target.Node.IsWithin(map)) _mapSceneSystem.ScrollToPosition(target.Position, 0.5f);
     }
 
     protected override void OnInitialized()
