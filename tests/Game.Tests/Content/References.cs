@@ -55,8 +55,8 @@ internal sealed class References
     {
         foreach (var payout in payouts)
         {
-            if (payout is { PayoutType: PayoutType.Resource, SubType: "Booster" }) Need(Boosters, payout.Data, file, way);
-            else if ((payout.PayoutType, payout.SubType) is not ((PayoutType.Currency, "Coins" or "Gems") or (PayoutType.Other, "Immortality")))
+            if (payout.Reward is { Type: RewardTypes.Booster } booster) Need(Boosters, booster.ItemId, file, way);
+            else if (payout.Reward is null)
                 _problems.Add(_content.Problem(file, $"Nobody pays {payout.PayoutType} \"{payout.SubType}\"", [.. way, payout.SubType]));
         }
     }

@@ -34,10 +34,20 @@ public sealed record IAPPayoutData
 
     public double Quantity { get; init; }
 
-    /// <summary>The game knows how to pay it.</summary>
+    /// <summary>The same in the words of all other tables; none when the game does not know how to pay it.</summary>
     [JsonIgnore]
-    public bool IsKnown => (PayoutType, SubType) is (PayoutType.Other, "Immortality") or (PayoutType.Currency, "Coins" or "Gems")
-        or (PayoutType.Resource, "Booster");
+    public RewardData? Reward => (PayoutType, SubType) switch
+    {
+        (PayoutType.Currency, "Coins") => new() { Type = RewardTypes.Coins, Value = (int)Quantity },
+        (PayoutType.Currency, "Gems") => new() { Type = RewardTypes.Gems, Value = (int)Quantity },
+        (PayoutType.Other, "Immortality") => new() { Type = RewardTypes.Energy, ItemId = "Infinite", Value = (int)Quantity },
+        (PayoutType.Resource, "Booster") => new() { Type = RewardTypes.Booster, ItemId = Data, Value = (int)Quantity },
+        _ => null,
+    };
+
+    /// <summary>Why there is no <see cref="Reward"/>.</summary>
+    [JsonIgnore]
+    public string Problem => PayoutType == PayoutType.Item ? $"Unexpected payout type: {PayoutType}" : $"Unexpected subtype: {SubType}";
 
     public static IAPPayoutData CreatePayoutData(PayoutDefinition definition) => new()
     {

@@ -17,8 +17,7 @@ public sealed partial class CommonDataProvider
     public bool ApplyPayouts(string cityId, IReadOnlyList<IAPPayoutData> payouts, AccrualType accrualType, BoosterScreenId screenId)
     {
         var unknown = payouts.FirstOrDefault(payout => !TryPay(cityId, payout, accrualType, screenId));
-        if (unknown is { PayoutType: PayoutType.Item }) Log.Error($"Unexpected payout type: {unknown.PayoutType}");
-        else if (unknown is not null) Log.Error($"Unexpected subtype: {unknown.SubType}");
+        if (unknown is not null) Log.Error(unknown.Problem);
         _playerSaves.SaveCommon();
         return unknown is null;
     }
@@ -32,24 +31,23 @@ public sealed partial class CommonDataProvider
 
     private bool TryPay(string cityId, IAPPayoutData payout, AccrualType accrualType, BoosterScreenId screenId)
     {
-        var quantity = (int)payout.Quantity;
-        switch (payout.PayoutType, payout.SubType)
+        if (payout.Reward is not { } reward) return false;
+        switch (reward.Type)
         {
-            case (PayoutType.Other, "Immortality"):
-                AddInfiniteLifes(quantity);
-                return true;
-            case (PayoutType.Currency, "Coins"):
-                CoinsAccrual(cityId, quantity, accrualType);
-                return true;
-            case (PayoutType.Currency, "Gems"):
-                GemsAccrual(quantity, accrualType);
-                return true;
-            case (PayoutType.Resource, "Booster"):
-                _boostersProvider.AddAvailableBooster(payout.Data, quantity);
-                MessageRouter.Publish(new BoosterAccrualMessage(payout.Data, screenId, accrualType));
-                return true;
-            default:
-                return false;
+            case RewardTypes.Energy:
+                AddInfiniteLifes(reward.Value);
+                break;
+            case RewardTypes.Coins:
+                CoinsAccrual(cityId, reward.Value, accrualType);
+                break;
+            case RewardTypes.Gems:
+                GemsAccrual(reward.Value, accrualType);
+                break;
+            case RewardTypes.Booster:
+                _boostersProvider.AddAvailableBooster(reward.ItemId, reward.Value);
+                MessageRouter.Publish(new BoosterAccrualMessage(reward.ItemId, screenId, accrualType));
+                break;
         }
+        return true;
     }
 }

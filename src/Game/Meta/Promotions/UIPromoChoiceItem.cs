@@ -16,15 +16,15 @@ public static class UIPromoChoiceItem
     {
         var quantity = (int)payout.Quantity;
         var size = height - 60;
-        var (picture, words) = (payout.PayoutType, payout.SubType) switch
+        var (picture, words) = payout.Reward?.Type switch
         {
-            (PayoutType.Currency, "Gems") => (PicturePaths.Gems(quantity), null),
-            (PayoutType.Currency, "Coins") => ($"Art/Icons/Coins{(quantity < Many ? "Small" : "Large")}{_gameInstance.CurrentCity}", null),
-            (PayoutType.Other, "Immortality") => ("Art/Icons/EnergyInfinite", RewardCells.Duration(quantity)),
-            (PayoutType.Resource, "Booster") => ($"Art/Boosters/{payout.Data}", $"x{quantity}"),
+            RewardTypes.Gems => (PicturePaths.Gems(quantity), null),
+            RewardTypes.Coins => ($"Art/Icons/Coins{(quantity < Many ? "Small" : "Large")}{_gameInstance.CurrentCity}", null),
+            RewardTypes.Energy => ("Art/Icons/EnergyInfinite", RewardCells.Duration(quantity)),
+            RewardTypes.Booster => ($"Art/Boosters/{payout.Data}", $"x{quantity}"),
             _ => ("", ""),
         };
-        if (picture.Length == 0) Log.Error($"Unexpected payout: {payout.PayoutType} {payout.SubType}");
+        if (picture.Length == 0) Log.Error(payout.Problem);
         var amount = Text(words ?? "", Styles.Number, room: width - 16);
         if (words is null) amount.Part.SetNumber(quantity);
         var icon = Image(picture, size, size);

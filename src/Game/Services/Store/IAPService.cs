@@ -54,7 +54,7 @@ public sealed class IAPService : IIAPService, IStoreListener
     internal static bool Deliver(string id, IReadOnlyList<PayoutDefinition> definitions, PurchasedProductMessage news)
     {
         var payouts = definitions.Select(IAPPayoutData.CreatePayoutData).ToArray();
-        if (!payouts.All(payout => payout.IsKnown))
+        if (!payouts.All(payout => payout.Reward is not null))
         {
             Log.Error($"IAPService. What {id} brings is not known");
             return false;
@@ -79,7 +79,7 @@ public sealed class IAPService : IIAPService, IStoreListener
     {
         foreach (var product in data.IAPs)
         {
-            if (product.Payouts.All(payout => payout.IsKnown))
+            if (product.Payouts.All(payout => payout.Reward is not null))
                 yield return new(product.Id, product.ProductType,
                     [.. product.Payouts.Select(payout => new PayoutDefinition(payout.PayoutType, payout.SubType, payout.Quantity, payout.Data))]);
             else Log.Error($"{product.Id} is not sold: what it brings is not known");

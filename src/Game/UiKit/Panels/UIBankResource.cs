@@ -18,24 +18,13 @@ public sealed class UIBankResource(float room = 0) : View
         var found = payouts.FirstOrDefault(payout => payout.SubType == name) ?? payouts.FirstOrDefault(payout => payout.Data == name);
         if (found is null) return;
         Node.Active = true;
-        switch (found.PayoutType, found.SubType)
+        if (found.Reward is not { } reward) Log.Error(found.Problem);
+        else CountText.Text = reward.Type switch
         {
-            case (PayoutType.Other, "Immortality"):
-                CountText.Text = $"{(int)found.Quantity / 60} h.";
-                break;
-            case (PayoutType.Currency, "Gems" or "Coins"):
-                CountText.Text = $"{found.Quantity}";
-                break;
-            case (PayoutType.Resource, "Booster"):
-                CountText.Text = $"x{found.Quantity}";
-                break;
-            case (PayoutType.Other or PayoutType.Currency or PayoutType.Resource, _):
-                Log.Error($"Unexpected subtype: {found.SubType}");
-                break;
-            default:
-                Log.Error($"Unexpected payout type: {found.PayoutType}");
-                break;
-        }
+            RewardTypes.Energy => $"{reward.Value / 60} h.",
+            RewardTypes.Booster => $"x{found.Quantity}",
+            _ => $"{found.Quantity}",
+        };
     }
 
     /// <summary>Hidden until it has something to pay out.</summary>
