@@ -1,45 +1,146 @@
-"""tables.py   Writes the data tables that tell the game about its figures: Pawn, Character and ProductionAnimation.
-   They follow from the people, the clips, the parts' slots and from what the shops sell; run it when any of these changed."""
-from figure import *
-DATA=os.path.join(HERE,'Assets/Bundles/Data'); MODES=(('Front','front'),('Back','back'))
-# What is sold, by the beginning of its id -> the place on the body where it goes
-PLACES={'DressAccessory':'Accessory','DressDown':'Bottom','DressTop':'Top','Dress':'Dress','Skirt':'Bottom','Jeans':'Pants','Blouse':'Top','Shirt':'Top','Jacket':'Top','Basque':'Top',
- 'Scarf':'Accessory','Tie':'Accessory','Bow':'Accessory','Lace':'Accessory','Organza':'Accessory','Diamonds':'Accessory','Flowers':'Hat','Beret':'Hat','Glasses':'Glasses',
- 'Bracelet':'Bracelet','Bracer':'Bracelet','Moon':'Bracelet','Sun':'Bracelet','Bag':'Bag','Shoes':'Shoes'}
-SLOTS={'Dress':['wear-bottom','wear-top'],'Bottom':['wear-bottom'],'Top':['wear-top','wear-sleeve-l','wear-sleeve-r','wear-cuff-l','wear-cuff-r'],'Accessory':['wear-over'],'Hat':['hat'],'Glasses':['glasses'],
- 'Pants':['wear-hips','wear-leg-up-l','wear-leg-up-r','wear-leg-low-l','wear-leg-low-r'],'Bracelet':['watch'],'Bag':['hold-r'],'Shoes':['shoe-l','shoe-r'],
- 'Skin':['head','ears','torso','pelvis','arm-up-l','arm-up-r','arm-low-l','arm-low-r','hand-l','hand-r','leg-up-l','leg-up-r','leg-low-l','leg-low-r','foot-l','foot-r'],'Hair':['hair-back','hair-side','hair-front']}
-R=PEOPLE['ramps']; WHO=PEOPLE['people']; mid=lambda kind,name:R[kind][name][1]
-part=lambda n:n.partition(':')[0]; hair=lambda w:next((q for q in w['parts'] if q.startswith('hair')),None)
-def place(view): return PLACES[max((p for p in PLACES if view.startswith(p)),key=len)]
-views={}; groups={}
-for f in sorted(glob.glob(DATA+'/DataAssets/Segments/*.asset')):
-    for o in json.load(open(f,encoding='utf-8'))['OrdersList']:
-        d=o['OrderData']; g=groups.setdefault(d['Group'],{})
-        for v in d['Attachments']: views[v]=place(v); g[v]=place(v)
-def default(kind): return [{'Id':w['outfits'][o][kind],'Skin':n,'Colors':[]} for n,w in WHO.items() for o in range(len(w['outfits']))]
-pawn={'Defaults':{'Skin':[{'Id':n,'Skin':'','Colors':[mid('skin',w['skin'])]} for n,w in WHO.items()],
-  'Hair':[{'Id':hair(w),'Skin':n,'Colors':[mid('hair',w['hair'])]} for n,w in WHO.items() if hair(w)],'Pants':default(0),'Top':default(1),'Shoes':default(2)},
- 'Products':dict(sorted(views.items())),
- 'Declarations':{k:{'IsSharedForCity':k in('Skin','Hair','Pants','Top','Shoes'),'Modes':{m:{'Slots':s} for m,_ in MODES}} for k,s in SLOTS.items()},
- 'Animations':[{'Type':n.partition('_')[0],'Name':n,'Loop':c.loop,'TimeScale':1.0,'Packet':False} for n,c in clips().items() if '@' not in n]}
-both=lambda s:[{'Mode':m,'Slot':q} for m in('Front','Side') for q in s]
-pieces=sorted({hair(w) for w in WHO.values() if hair(w)})
-character={'Appearance':{
-  'Declarations':{'Hair':{'DefaultEquipable':True,'SimpleAnimations':False,'Defaults':pieces[:1],'Items':{p:{'Mode':'Front','Slot':'hair-front','Skin':p,'Attachment':p} for p in pieces}}},
-  'Races':{s:{'SkinColor':mid('skin',s),'HairColors':sorted({mid('hair',w['hair']) for w in WHO.values() if w['skin']==s}),'Equipments':{hair(w):{'Declaration':'Hair','Resources':{m:'Art/People/'+hair(w)+('-back' if v=='back' else '') for m,v in MODES}} for w in WHO.values() if w['skin']==s and hair(w)}} for s in R['skin'] if any(w['skin']==s for w in WHO.values())},
-  'Skin':{'Items':both(SLOTS['Skin'])},'Hairs':{'Items':both(SLOTS['Hair'])}},
- # Who sits still to be made up makes no large gestures.
- 'Declarations':{g:{'DefaultEquipable':False,'SimpleAnimations':g=='Makeup','Defaults':[],'Items':{v:{'Mode':'Front','Slot':SLOTS[p][0],'Skin':v,'Attachment':v} for v,p in sorted(vs.items())}} for g,vs in sorted(groups.items())},
- 'Equipments':{v:{'Declaration':next(g for g,vs in sorted(groups.items()) if v in vs),'Resources':{m:m+'/'+v for m,_ in MODES}} for v in sorted(views)}}
-# The cloth that lies on the machine while it works takes the colour of the garment.
-CLOTH={'Dress':'rose','Bottom':'honey','Top':'sky','Pants':'denim'}
-production={'Items':{v:{'Production':'Steamer_1','Skins':[{'Id':v,'Slots':[{'Id':'cloth','Color':mid('cloth',CLOTH[p]),'AlphaDuration':0.4}]}]} for v,p in sorted(views.items()) if p in CLOTH}}
-def write(name,j):              # one entry per line
-    c=lambda v:json.dumps(v,ensure_ascii=False)
-    def out(v,depth,ind):
-        if not depth or not isinstance(v,(dict,list)) or not any(isinstance(q,(dict,list)) for q in (v.values() if isinstance(v,dict) else v)): return c(v)
-        i=ind+'  '; a,b=('{','}') if isinstance(v,dict) else ('[',']')
-        return a+'\n'+',\n'.join(i+(c(k)+': '+out(q,depth-1,i) if a=='{' else out(q,depth-1,i)) for k,q in (v.items() if a=='{' else enumerate(v)))+'\n'+ind+b
-    open(os.path.join(DATA,name+'.json'),'w',encoding='utf-8').write(out(j,3,'')+'\n')
-write('Pawn',pawn); write('Character',character); write('ProductionAnimation',production)
+"""Writes the data tables that tell the game about its figures: Pawn, Character and ProductionAnimation.
+
+They follow from the people, the clips, the parts' slots and from what the shops sell; run it when any of these changed.
+"""
+import glob
+import json
+import os
+
+from figure import COLOURS, CONTENT, PEOPLE, clips
+
+DATA = os.path.join(CONTENT, "Assets/Bundles/Data")
+MODES = {"Front": "", "Back": "-back"}  # and how the files of a view end
+# Where on the body something goes that is sold, by the beginning of its id; the longest one counts.
+PLACES = {
+    "Dress": "Dress",
+    "DressTop": "Top", "Blouse": "Top", "Shirt": "Top", "Jacket": "Top", "Basque": "Top",
+    "DressDown": "Bottom", "Skirt": "Bottom",
+    "Jeans": "Pants",
+    "DressAccessory": "Accessory", "Scarf": "Accessory", "Tie": "Accessory", "Bow": "Accessory",
+    "Lace": "Accessory", "Organza": "Accessory", "Diamonds": "Accessory",
+    "Flowers": "Hat", "Beret": "Hat",
+    "Glasses": "Glasses",
+    "Bracelet": "Bracelet", "Bracer": "Bracelet", "Moon": "Bracelet", "Sun": "Bracelet",
+    "Bag": "Bag",
+    "Shoes": "Shoes",
+}
+SLOTS = {
+    "Dress": ["wear-bottom", "wear-top"],
+    "Bottom": ["wear-bottom"],
+    "Top": ["wear-top", "wear-sleeve-l", "wear-sleeve-r", "wear-cuff-l", "wear-cuff-r"],
+    "Accessory": ["wear-over"],
+    "Hat": ["hat"],
+    "Glasses": ["glasses"],
+    "Pants": ["wear-hips", "wear-leg-up-l", "wear-leg-up-r", "wear-leg-low-l", "wear-leg-low-r"],
+    "Bracelet": ["watch"],
+    "Bag": ["hold-r"],
+    "Shoes": ["shoe-l", "shoe-r"],
+    "Skin": ["head", "ears", "torso", "pelvis", "arm-up-l", "arm-up-r", "arm-low-l", "arm-low-r", "hand-l", "hand-r",
+             "leg-up-l", "leg-up-r", "leg-low-l", "leg-low-r", "foot-l", "foot-r"],
+    "Hair": ["hair-back", "hair-side", "hair-front"],
+}
+SHARED = ("Skin", "Hair", "Pants", "Top", "Shoes")  # the same in every city
+CLOTH = {"Dress": "rose", "Bottom": "honey", "Top": "sky", "Pants": "denim"}  # what lies on a machine while it makes the garment
+
+
+def read_sold():
+    """The attachments of all orders with their places, by group."""
+    groups = {}
+    for path in sorted(glob.glob(DATA + "/DataAssets/Segments/*.asset")):
+        with open(path, encoding="utf-8") as file:
+            orders = [entry["OrderData"] for entry in json.load(file)["OrdersList"]]
+        for order in orders:
+            views = groups.setdefault(order["Group"], {})
+            for view in order["Attachments"]:
+                views[view] = PLACES[max((start for start in PLACES if view.startswith(start)), key=len)]
+    return {group: dict(sorted(views.items())) for group, views in sorted(groups.items())}
+
+
+def colour(kind, name):
+    """The middle one of a row."""
+    return COLOURS[kind][name][1]
+
+
+def hair(person):
+    return next((part for part in person["parts"] if part.startswith("hair")), None)
+
+
+def item(slot, view):
+    return {"Mode": "Front", "Slot": slot, "Skin": view, "Attachment": view}
+
+
+def make_pawn():
+    def worn(piece):
+        return [{"Id": outfit[piece], "Skin": name, "Colors": []} for name, person in PEOPLE.items() for outfit in person["outfits"]]
+
+    return {
+        "Defaults": {
+            "Skin": [{"Id": name, "Skin": "", "Colors": [colour("skin", person["skin"])]} for name, person in PEOPLE.items()],
+            "Hair": [{"Id": hair(person), "Skin": name, "Colors": [colour("hair", person["hair"])]}
+                     for name, person in PEOPLE.items() if hair(person)],
+            "Pants": worn(0), "Top": worn(1), "Shoes": worn(2),
+        },
+        "Products": places,
+        "Declarations": {place: {"IsSharedForCity": place in SHARED, "Modes": {mode: {"Slots": slots} for mode in MODES}}
+                         for place, slots in SLOTS.items()},
+        "Animations": [{"Type": name.partition("_")[0], "Name": name, "Loop": clip.loop, "TimeScale": 1.0, "Packet": False}
+                       for name, clip in clips().items() if "@" not in name],
+    }
+
+
+def make_character():
+    def race(people):
+        return {
+            "SkinColor": colour("skin", people[0]["skin"]),
+            "HairColors": sorted({colour("hair", person["hair"]) for person in people}),
+            "Equipments": {hair(person): {"Declaration": "Hair",
+                                          "Resources": {mode: f"Art/People/{hair(person)}{end}" for mode, end in MODES.items()}}
+                           for person in people if hair(person)},
+        }
+
+    def coloured(place):
+        return {"Items": [{"Mode": mode, "Slot": slot} for mode in ("Front", "Side") for slot in SLOTS[place]]}
+
+    cuts = sorted({hair(person) for person in PEOPLE.values() if hair(person)})
+    skins = {skin: [person for person in PEOPLE.values() if person["skin"] == skin] for skin in COLOURS["skin"]}
+    return {
+        "Appearance": {
+            "Declarations": {"Hair": {"DefaultEquipable": True, "SimpleAnimations": False, "Defaults": cuts[:1],
+                                      "Items": {cut: item("hair-front", cut) for cut in cuts}}},
+            "Races": {skin: race(people) for skin, people in skins.items() if people},
+            "Skin": coloured("Skin"), "Hairs": coloured("Hair"),
+        },
+        # Who sits still to be made up makes no large gestures.
+        "Declarations": {group: {"DefaultEquipable": False, "SimpleAnimations": group == "Makeup", "Defaults": [],
+                                 "Items": {view: item(SLOTS[place][0], view) for view, place in views.items()}}
+                         for group, views in sold.items()},
+        "Equipments": {view: {"Declaration": next(group for group, views in sold.items() if view in views),
+                              "Resources": {mode: f"{mode}/{view}" for mode in MODES}} for view in places},
+    }
+
+
+def make_production():
+    def cloth(place):
+        return {"Id": "cloth", "Color": colour("cloth", CLOTH[place]), "AlphaDuration": 0.4}
+
+    return {"Items": {view: {"Production": "Steamer_1", "Skins": [{"Id": view, "Slots": [cloth(place)]}]}
+                      for view, place in places.items() if place in CLOTH}}
+
+
+def show(value, depth=3, indent=""):
+    """One entry a line, down to this depth."""
+    inner = list(value.values()) if isinstance(value, dict) else value
+    if depth == 0 or not isinstance(inner, list) or not any(isinstance(one, (dict, list)) for one in inner):
+        return json.dumps(value, ensure_ascii=False)
+    lines = [show(one, depth - 1, indent + "  ") for one in inner]
+    if isinstance(value, dict):
+        lines = [f"{json.dumps(key, ensure_ascii=False)}: {line}" for key, line in zip(value, lines)]
+    start, end = "{}" if isinstance(value, dict) else "[]"
+    return f"{start}\n" + ",\n".join(f"{indent}  {line}" for line in lines) + f"\n{indent}{end}"
+
+
+sold = read_sold()
+places = dict(sorted((view, place) for views in sold.values() for view, place in views.items()))
+for name, table in (("Pawn", make_pawn()), ("Character", make_character()), ("ProductionAnimation", make_production())):
+    with open(os.path.join(DATA, name + ".json"), "w", encoding="utf-8") as file:
+        file.write(show(table) + "\n")
