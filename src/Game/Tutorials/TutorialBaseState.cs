@@ -1,4 +1,3 @@
-using Amberlyn.Flows;
 using Amberlyn.Level;
 using Amberlyn.Level.Boosters;
 using Amberlyn.Level.Customers;

@@ -1,8 +1,5 @@
 using Amberlyn.Data;
 using Amberlyn.Data.Balance;
-using Amberlyn.Data.Saves;
-using Amberlyn.Framework;
-using Amberlyn.Messages;
 using Amberlyn.Tutorials;
 
 namespace Amberlyn.Tests.Tutorials;

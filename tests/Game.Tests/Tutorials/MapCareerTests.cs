@@ -1,7 +1,6 @@
 using Amberlyn.Data;
 using Amberlyn.Level.Boosters;
 using Amberlyn.Progress;
-using static Amberlyn.Data.Saves.DailyTaskProgressionData;
 
 namespace Amberlyn.Tests.Tutorials;
 

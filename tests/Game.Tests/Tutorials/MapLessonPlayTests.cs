@@ -1,7 +1,4 @@
 using System.Text.Json.Nodes;
-using Amberlyn.Data;
-using Amberlyn.Engine;
-using Amberlyn.Framework;
 using Amberlyn.Tutorials;
 
 namespace Amberlyn.Tests.Tutorials;

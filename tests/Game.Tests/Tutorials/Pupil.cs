@@ -1,11 +1,8 @@
 using Amberlyn.CityMap;
-using Amberlyn.CityMap.Pins;
 using Amberlyn.Data;
 using Amberlyn.Level.Ui;
 using Amberlyn.Lobby;
-using Amberlyn.Meta.MapWindows;
 using Amberlyn.Progress;
-using Amberlyn.Services;
 using Amberlyn.Startup;
 using Amberlyn.Texts;
 using Amberlyn.Tutorials;

@@ -1,4 +1,3 @@
-using Amberlyn.CityMap;
 using Amberlyn.CityMap.Pins;
 using Amberlyn.Data.Balance;
 using Amberlyn.Meta.Upgrades;
