@@ -84,6 +84,9 @@ public sealed class Catalogue
     public Loading Preload(params IEnumerable<string> keys) =>
         Prints.Preload(() => keys.Select(key => Prints.Find(FindPicture(key) ?? key, 1)));
 
+    /// <summary>Begins to paint a picture file that is soon shown in its own size, before anything else is.</summary>
+    public void PaintAhead(string file) => Prints.Find(file, 1);
+
     /// <summary>Paints everything in the background that a tree will show.</summary>
     public Loading Preload(Node tree) => Prints.Preload(() =>
     {

@@ -39,6 +39,8 @@ internal sealed class Print(string key, float zoom)
 /// <summary>A picture painted into a bitmap of its own, with the part of it that is not see-through. Made on any thread.</summary>
 internal sealed record Painting(SKBitmap Bitmap, SKRectI Crop, Box Covers, Box[] Pieces, Box Opaque) : IDisposable
 {
+    private const int PixelsOfThread = 300_000;
+
     public void Dispose() => Bitmap.Dispose();
 
     public static Painting? Of(PictureFiles files, string key, float pixels)
@@ -49,12 +51,24 @@ internal sealed record Painting(SKBitmap Bitmap, SKRectI Crop, Box Covers, Box[]
         var scale = Math.Min(shape.Scale * pixels, Atlas.Largest / Math.Max(area.Width, area.Height));
         var bitmap = new SKBitmap(Round(area.Width * scale), Round(area.Height * scale), SKColorType.Rgba8888, SKAlphaType.Premul);
         using (picture)
-        using (var canvas = new SKCanvas(bitmap))
         {
-            canvas.Clear();
-            canvas.Scale(scale);
-            canvas.Translate(-area.Left, -area.Top);
-            canvas.DrawPicture(picture);
+            // Large ones by several threads, each a strip of rows.
+            var strips = Math.Clamp(bitmap.Width * bitmap.Height / PixelsOfThread, 1, Environment.ProcessorCount);
+            if (strips == 1) Raster(0);
+            else Parallel.For(0, strips, Raster);
+
+            void Raster(int strip)
+            {
+                int top = bitmap.Height * strip / strips, bottom = bitmap.Height * (strip + 1) / strips;
+                using var part = new SKBitmap();
+                part.InstallPixels(bitmap.Info.WithSize(bitmap.Width, bottom - top), bitmap.GetAddress(0, top), bitmap.RowBytes);
+                using var canvas = new SKCanvas(part);
+                canvas.Clear();
+                canvas.Translate(0, -top);
+                canvas.Scale(scale);
+                canvas.Translate(-area.Left, -area.Top);
+                canvas.DrawPicture(picture);
+            }
         }
         var crop = FindPainted(bitmap);
         var unit = shape.Scale / scale;

@@ -8,8 +8,8 @@ internal static class Solid
 {
     private const uint LastSeeThrough = 0xfeffffff;
 
-    /// <summary>Inner parts are found in steps of so many pixels.</summary>
-    private const int Cell = 8;
+    /// <summary>Inner parts are found in steps of some pixels.</summary>
+    private const int LeastCell = 8, MostCells = 128;
 
     /// <summary>Less its edges, which may be blended when drawn.</summary>
     public static SKRectI In(SKBitmap bitmap, SKRectI crop)
@@ -29,27 +29,26 @@ internal static class Solid
         int start = crop.Top, best = 0, bestTop = 0, width = crop.Width - 2;
         for (var y = crop.Top; y <= crop.Bottom; y++)
         {
-            if (y < crop.Bottom && !pixels.Slice(y * bitmap.Width + crop.Left + 1, width).ContainsAnyInRange(0u, LastSeeThrough)) continue;
+            if (y < crop.Bottom && IsSolid(pixels[(y * bitmap.Width + crop.Left + 1)..], 0, width, 1)) continue;
             if (y - start > best) (best, bestTop) = (y - start, start);
             start = y + 1;
         }
         return best < 3 ? SKRectI.Empty : SKRectI.Create(crop.Left + 1, bestTop + 1, width, best - 2);
     }
 
-    /// <summary>The largest rectangle of solid cells, below each row of cells the highest that its columns allow.</summary>
+    /// <summary>The largest rectangle of solid cells: in each row of cells the highest that its columns allow.</summary>
     private static SKRectI Inner(SKBitmap bitmap, SKRectI crop)
     {
         var pixels = MemoryMarshal.Cast<byte, uint>(bitmap.GetPixelSpan());
-        var heights = new int[crop.Width / Cell];
+        var cell = Math.Max(LeastCell, Math.Max(crop.Width, crop.Height) / MostCells);
+        var heights = new int[crop.Width / cell];
         var best = SKRectI.Empty;
-        for (var row = 0; row < crop.Height / Cell; row++)
+        for (var row = 0; row < crop.Height / cell; row++)
         {
             for (var column = 0; column < heights.Length; column++)
             {
-                var start = (crop.Top + row * Cell) * bitmap.Width + crop.Left + column * Cell;
-                var isSolid = true;
-                for (var y = 0; y < Cell && isSolid; y++) isSolid = !pixels.Slice(start + y * bitmap.Width, Cell).ContainsAnyInRange(0u, LastSeeThrough);
-                heights[column] = isSolid ? heights[column] + 1 : 0;
+                var corner = (crop.Top + row * cell) * bitmap.Width + crop.Left + column * cell;
+                heights[column] = IsSolid(pixels[corner..], bitmap.Width, cell, cell) ? heights[column] + 1 : 0;
             }
             for (var first = 0; first < heights.Length; first++)
             {
@@ -57,11 +56,24 @@ internal static class Solid
                 for (var last = first; last < heights.Length && heights[last] > 0; last++)
                 {
                     height = Math.Min(height, heights[last]);
-                    if ((last + 1 - first) * height * Cell * Cell <= best.Width * best.Height) continue;
-                    best = SKRectI.Create(crop.Left + first * Cell, crop.Top + (row + 1 - height) * Cell, (last + 1 - first) * Cell, height * Cell);
+                    if ((last + 1 - first) * height * cell * cell <= best.Width * best.Height) continue;
+                    best = SKRectI.Create(crop.Left + first * cell, crop.Top + (row + 1 - height) * cell, (last + 1 - first) * cell, height * cell);
                 }
             }
         }
         return SKRectI.Inflate(best, -1, -1) is { Width: > 0, Height: > 0 } inner ? inner : SKRectI.Empty;
+    }
+
+    /// <param name="pixels">From the upper left corner on.</param>
+    /// <param name="stride">From one row to the next.</param>
+    private static bool IsSolid(ReadOnlySpan<uint> pixels, int stride, int width, int height)
+    {
+        for (var y = 0; y < height; y++)
+        {
+            var all = uint.MaxValue;
+            foreach (var pixel in pixels.Slice(y * stride, width)) all &= pixel;
+            if (all <= LastSeeThrough) return false;
+        }
+        return true;
     }
 }

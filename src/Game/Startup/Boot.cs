@@ -7,6 +7,9 @@ namespace Amberlyn.Startup;
 /// <summary>The game's start, for the window and for tests alike.</summary>
 public static class Boot
 {
+    /// <summary>Fills the screen while the game loads, and takes longest to paint.</summary>
+    public const string FirstPicture = Startup.LoadingScene.Backdrop;
+
     private const string LoadingScene = "Loading";
 
     private static readonly PerGame<Exception?> Failure = new(() => null);

@@ -5,6 +5,9 @@ namespace Amberlyn.Startup;
 /// <summary>What the loading scene looks like: the first shop by day, the game's name, and the windows that may interrupt the start.</summary>
 internal static class LoadingScene
 {
+    /// <summary>The largest picture of all.</summary>
+    public const string Backdrop = "Art/Loading/street";
+
     // What a beginner can use; nobody knows the player's progress yet.
     private static readonly HintsView.HintData[] Hints = [.. new[] { 1, 2, 3, 4, 6, 9, 10, 14 }.Select(number => new HintsView.HintData($"HINTS/HINT_{number}"))];
 
@@ -48,7 +51,7 @@ internal static class LoadingScene
 
     public static Node Street(Node heroine)
     {
-        var street = new Node("Street").Add(Prop("Art/Loading/street", 960, 540, 1));
+        var street = new Node("Street").Add(Prop(Backdrop, 960, 540, 1));
         foreach (var (x, y, size, way) in new[] { (260f, 200f, 1.5f, 60f), (1645, 180, 1.8f, -80), (1322, 350, 1, 40) }) street.Add(Cloud(x, y, size, way));
         return street.Add(
             // Only wide windows show the outermost trees.

@@ -29,13 +29,22 @@ internal sealed partial class ShopScene
     public static void Register() => World.Content.AddPattern(Consts.Resources.Game.SceneTemplateFormat,
         static places => new ShopScene(places[0], int.Parse(places[1])).Create());
 
+    /// <summary>Begins to paint the room, which takes longest, while the screen is still being covered.</summary>
+    public static void PaintAhead(string city, int segment)
+    {
+        var shop = new ShopScene(city, segment);
+        World.Content.Preload(shop.Back, shop.Painted("room-atelier#bench"));
+    }
+
+    private string Back => $"{Painted("room-atelier#back")}|Art/Level/room-own#{_city}-{_segment}";
+
     private Node Create()
     {
         var scene = new Node("Shop") { Components = { new GameScene() } };
         scene.Children.AddRange(
         [
             Stage.Prop($"Art/Level/room-own#outside-{_city}-{_segment}", 108, 594, order: Room - 1),
-            Stage.Prop($"{Painted("room-atelier#back")}|Art/Level/room-own#{_city}-{_segment}", 960, 540, order: Room),
+            Stage.Prop(Back, 960, 540, order: Room),
             CreateDoor(),
             CreateWays(),
             new Node("Characters").With(new Identity { Group = "Layer", Id = "Characters" }),
