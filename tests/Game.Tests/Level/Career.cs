@@ -82,7 +82,7 @@ internal sealed class Career(ManyPlays game, double pace, bool winsAll)
         }
     }
 
-    /// <summary>First what the game advises, then whatever leaves as much in the purse as it costs.</summary>
+    /// <summary>Saves for what the game advises, and buys whatever else there is when no more advice is to come.</summary>
     private void Buy(PlayerPlace place)
     {
         var (city, segment, level, tier) = place;
@@ -96,18 +96,19 @@ internal sealed class Career(ManyPlays game, double pace, bool winsAll)
         {
             while (_stations.GetEntityUpgradeLevel(city, advice.Id, segment) < advice.Level)
             {
-                if (TryBuy(city, segment, advice.Id, reserve: 0)) continue;
+                if (TryBuy(city, segment, advice.Id)) continue;
                 if (tier == 0) _tooDear++;
                 return;
             }
         }
-        while (_stations.GetUpgradableEntities(city, segment).Keys.Any(id => TryBuy(city, segment, id, reserve: 1))) { }
+        if (tier == 0 && levels.Skip(level + 1).Any(static later => later.Tiers[0].RecommendationEntites.Count > 0)) return;
+        while (_stations.GetUpgradableEntities(city, segment).Keys.Any(id => TryBuy(city, segment, id))) { }
     }
 
-    private bool TryBuy(string city, int segment, string id, int reserve)
+    private bool TryBuy(string city, int segment, string id)
     {
         var level = _stations.GetEntityUpgradeLevel(city, id, segment);
-        if (_stations.GetEntityUpgradeData(city, id, level + 1, segment) is not { Price.Coins: > 0 and var price } || price * (1 + reserve) > _wallet.Coins) return false;
+        if (_stations.GetEntityUpgradeData(city, id, level + 1, segment) is not { Price.Coins: > 0 and var price } || price > _wallet.Coins) return false;
         _wallet.CoinsSpend(city, price, "", id);
         _stations.SetEntityUpgradeLevel(city, id, level + 1, segment);
         _spent += price;

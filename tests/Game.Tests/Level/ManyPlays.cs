@@ -16,6 +16,7 @@ internal sealed class ManyPlays : IDisposable
     private static readonly string[] LearnedFromMistakes = ["Game_SteamerBroken", "Game_DropItem", "Game_LoseCondition_ProductDropped", "Game_LoseCondition_ProductBroken"];
 
     private readonly TestWorld _world = new();
+    private string _lessonsOf = "";
 
     public ManyPlays()
     {
@@ -63,9 +64,8 @@ internal sealed class ManyPlays : IDisposable
     public void Enter(PlayerPlace place)
     {
         var (instance, data) = (Locator.Resolve<IGameInstance>()!, Locator.Resolve<IDataService>()!);
-        var isNewCity = instance.CurrentCity != place.City;
         instance.Current = place;
-        if (isNewCity) _world.RunUntil(data.LoadCityConfig(place.City));
+        if (_lessonsOf != place.City) _world.RunUntil(data.LoadCityConfig(_lessonsOf = place.City));
         var number = data.Segments[place.City].Take(place.Segment).Sum(static shop => shop.Levels.Count) + place.Level + 1;
         Saved.Common.Tutorial.CompletedTutorials =
             [.. LearnedFromMistakes, .. data.TutorialData.GameStates.Where(lesson => (lesson.LevelData.LevelNumber, lesson.LevelData.TierIndex) != (number, place.Tier)).Select(static lesson => lesson.Id)];
@@ -76,6 +76,7 @@ internal sealed class ManyPlays : IDisposable
     public void Begin(string level)
     {
         _world.RunUntil(Boot.ComeTo(level));
+        _lessonsOf = Locator.Resolve<IGameInstance>()!.CurrentCity;
         Open();
         World.Chance.Restart(1);
     }
