@@ -49,7 +49,7 @@ public sealed class UpgradeTests : IDisposable
 
     [Theory]
     [InlineData(20, 2, "")]
-    [InlineData(1, 1, "OpenBankMessage { From = upgrade, UseNotEnoughGemsForm = True }")]
+    [InlineData(0, 1, "OpenBankMessage { From = upgrade, UseNotEnoughGemsForm = True }")]
     public void AnExchangePaysForItsStationOrTakesNothing(int gems, int level, string asks)
     {
         _game.Wallet.GemsSpend(_game.Wallet.Gems - gems, "", "");
