@@ -92,7 +92,7 @@ internal sealed class GameWindow : Microsoft.Xna.Framework.Game, IDesktop
         while (!_isMade)
         {
             World.Step(0);
-            Thread.Sleep(1);
+            Thread.Sleep(TimeSpan.FromMilliseconds(1));
         }
     }
 
