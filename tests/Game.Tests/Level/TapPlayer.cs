@@ -140,8 +140,12 @@ internal sealed class TapPlayer(TestWorld world, double pace = 0.3)
         if (Stations.Find(static station => station.CurrentStateName == SceneEntity.Broken) is { } burnt) return burnt;
         return Stations.Find(station => station is { IsDummy: true, Products.Count: > 0 } && !IsWanted(station.Products)
             && _wishes.Exists(wish => _orders[wish].Group == station.Data.Group || station.HasTarget)
-            && !Stations.Exists(other => other.Data.Group == station.Data.Group && (other.Products.Count == 0 || IsWanted(other.Products))));
+            && (IsInTheWay(station) || !Stations.Exists(other => other.Data.Group == station.Data.Group && (other.Products.Count == 0 || IsWanted(other.Products)))));
     }
+
+    /// <summary>It would get the piece that another pile needs.</summary>
+    private bool IsInTheWay(SceneEntity pile) => _wishes.Exists(wish => _orders[wish].Layers.SelectMany(static layer => layer.Products)
+        .Any(product => FindMaker(product) is { HasTarget: true } maker && FindTarget(maker, product) == pile));
 
     private static bool IsIdle(SceneEntity station) => station.CurrentStateName == SceneEntity.Idle && station is not AutoworkEntity;
 
