@@ -9,7 +9,7 @@ namespace Amberlyn.Tests.Level;
 /// A whole way through both cities: the real map, gates and rewards, and upgrades bought with what the levels have paid. Never a gem
 /// for coins.
 /// </summary>
-internal sealed class Career(ManyPlays game, double pace, bool winsAll)
+internal sealed class PaidCareer(ManyPlays game, double pace, bool winsAll)
 {
     private readonly IMapDataProvider _map = Locator.Resolve<IMapDataProvider>()!;
     private readonly ICommonDataProvider _wallet = Locator.Resolve<ICommonDataProvider>()!;
@@ -20,7 +20,7 @@ internal sealed class Career(ManyPlays game, double pace, bool winsAll)
     public static void Live(double pace, bool winsAll, TextWriter results)
     {
         using var game = new ManyPlays();
-        new Career(game, pace, winsAll).Live(results);
+        new PaidCareer(game, pace, winsAll).Live(results);
     }
 
     /// <summary>A line for each shop: plays, losses, coins spent, coins left after the first tiers and in the end, upgrades advised and how many of them had to wait.</summary>
