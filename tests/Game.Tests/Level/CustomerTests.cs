@@ -99,6 +99,18 @@ public sealed class CustomerTests : IDisposable
         Assert.False(_level.Bring(Dress).Navigation.IsLastChanceUsed);
     }
 
+    /// <summary>With quick hands the stand is full again before the finger is up: its next bag is sold, not thrown away.</summary>
+    [Fact]
+    public void FastTapsSellOneBagAfterTheOther()
+    {
+        var dropped = 0;
+        using var listener = MessageRouter.Subscribe<ProductDroppedMessage>(_ => dropped++);
+        _level.Rules.SkipWorktime = true;
+        var customers = Bring([Bag], [Bag], [Bag]);
+        foreach (var _ in customers) _level.Tap(_level.Shop.DummyEntities.Find(static stand => stand.Identity.Id == "BagDummy_1")!);
+        Assert.Equal((0, 3), (dropped, customers.Count(static customer => customer.OrderState == OrderStateType.Success)));
+    }
+
     [Fact]
     public void ThePriceOfAnOrderIsExplained() => Assert.Equal("5 (6, 6)\nDress_1: 0; DressStorage_1: 5; ", Character.CountPrice(Dress));
 

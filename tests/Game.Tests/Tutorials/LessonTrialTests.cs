@@ -129,6 +129,32 @@ public sealed class LessonTrialTests
         Assert.Equal(0, Station("Steamer_1").GetWorkTime);
     }
 
+    /// <summary>Nobody leaves while the lesson lasts, and all mannequins carry what nobody wants.</summary>
+    [Fact]
+    public void WhoIsStuckHearsAgainThatPilesCanBeThrownAway()
+    {
+        using var world = Begin("Lesson-Game_ProductionCoatWallStreet");
+        var player = new TapPlayer(world);
+        world.RunUntil(() =>
+        {
+            player.Play(0.1);
+            return Lessons.IsTutorialStateActive("Game_ProductionCoatWallStreet", "WaitCharacter_2");
+        });
+        foreach (var mannequin in Locator.Resolve<GameSceneSystem>()!.Entities.OfType<DummyEntity>().Where(static station => station.Data.Group == "Dress"))
+        {
+            mannequin.Clear();
+            foreach (var piece in new[] { "DressDown_1", "Jeans_1", "DressAccessory_2_2" }) mannequin.Consume(piece, 0);
+        }
+        var shown = "";
+        using var heard = MessageRouter.Subscribe<TutorialStepMessage>(step => shown = step.Id);
+        world.Tap(Station("DressDownStorage_1").Trigger!.WorldBox.Centre);
+        world.Run(0.5);
+        Assert.Equal("Game_DropItem", shown);
+        player.Play();
+        Assert.Equal(GameState.Win, Level.GameState);
+        Assert.Empty(world.Errors);
+    }
+
     private static SceneEntity Station(string id) => Locator.Resolve<GameSceneSystem>()!.Entities.Find(station => station.Identity.Id == id)!;
 
     private static (bool, bool, bool, bool) Switches =>

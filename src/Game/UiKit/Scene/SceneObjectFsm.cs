@@ -44,9 +44,10 @@ public abstract class SceneObjectFsm : Component, IPressHandler, IClickHandler
     {
         if (DisableInput || FSM is not { IsRun: true }) return;
         var isDouble = _lastDownTime is { } last && (float)(World.Clock.RealTime - last) <= DoublePressTime;
+        // First of all: what the press leads to may reset it.
+        _lastDownTime = isDouble ? null : World.Clock.RealTime;
         if (isDouble) TriggerEvent(DoublePress);
         TriggerEvent(Press);
-        _lastDownTime = isDouble ? null : World.Clock.RealTime;
     }
 
     public virtual void OnClick(PointerEvent pointer)
