@@ -18,7 +18,7 @@ internal sealed class LessonGuard(TutorialBaseState lesson) : Component
     protected override void OnUpdate()
     {
         var step = lesson.CurrentStep;
-        if (step != _step) (_step, _missing, _blocked, _sinceClicks, _clicks) = (step, 0, 0, 0, 0);
+        if (step != _step) (_step, _isAway, _missing, _blocked, _sinceClicks, _clicks) = (step, false, 0, 0, 0, 0);
         if (step is null || !lesson.IsActive || OutsideQuestion.IsOpen) return;
         var seconds = World.Clock.RealDelta;
         var shown = TutorialBehaviour.Now;
@@ -32,7 +32,7 @@ internal sealed class LessonGuard(TutorialBaseState lesson) : Component
         if (_missing > LongestWithoutTarget) GiveUp($"{target?.ToString() ?? "its target"} cannot be pressed", isFault: !IsBelowWindow(target));
         if (target is null) return;
         var wasAway = _isAway;
-        _isAway = target.IsAlive && !World.Screen.WorldBox.Contains(target.WorldRect.Centre);
+        _isAway = target.IsAlive && !(World.Screen.WorldBox.Contains(target.WorldRect.Min) && World.Screen.WorldBox.Contains(target.WorldRect.Max));
         if (_isAway && !wasAway) lesson.BringIntoView(target);
         CountClicks(step, target);
         if (_clicks >= MostClicks && (_sinceClicks += seconds) > LongestAfterClicks) GiveUp($"{target} leads nowhere");

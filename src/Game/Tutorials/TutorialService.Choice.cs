@@ -58,9 +58,11 @@ public sealed partial class TutorialService
                 continue;
             }
             if (IsTutorialCompleted(state.Id)) continue;
+            // What follows a first win can be left half-way, too: the next level is on the map by then.
+            if (tier > 0 && IsWon(segment, level, tier - 1)) return state;
             _mapDataProvider.GetLastAvailableLevel(City, out var lastSegment, out var lastLevel);
             if (_mapDataProvider.GetLevelState(City, segment, level, tier, out _) != LevelStates.New && (segment, level) != (lastSegment, lastLevel)) continue;
-            return tier > 0 && !IsWon(segment, level, tier - 1) ? null : state;
+            return tier > 0 ? null : state;
         }
         return null;
     }

@@ -1,5 +1,6 @@
 using Amberlyn.Data;
 using Amberlyn.Data.Balance;
+using Amberlyn.Progress;
 using Amberlyn.Tutorials;
 
 namespace Amberlyn.Tests.Tutorials;
@@ -44,6 +45,17 @@ public sealed class LessonTests : IDisposable
         Assert.Equal(lesson, Service.CreateTutorial(TutorialScopes.Map)?.Id);
         // What lies behind the player counts as learned.
         Assert.Equal(won > 1, Service.IsTutorialCompleted("Map_Beginning"));
+    }
+
+    /// <summary>By then the map has shown the next level.</summary>
+    [Fact]
+    public void WhoQuitsInALessonAboutASecondWinGetsItAgain()
+    {
+        var levels = _game.Saves.GetOrAddSegmentData("City_1", 0).Levels;
+        for (var level = 0; level < 7; level++) levels[level] = new() { CompletedTierIndex = 0 };
+        Locator.Resolve<IMapDataProvider>()!.PresentLevelTierCompleted("City_1", 0, 7, 0);
+
+        Assert.Equal("Map_LevelSecondTier", Service.CreateTutorial(TutorialScopes.Map)?.Id);
     }
 
     [Fact]

@@ -69,6 +69,17 @@ public sealed class OverlayTests : IDisposable
     }
 
     [Fact]
+    public void InACrowdTheBubbleHidesNoFace()
+    {
+        Node[] crowd = [.. Enumerable.Range(-3, 7).Select(static place => new Node { Position = new Vector2(place * 2.5f, -2) })];
+        Scenes.Active.Add(crowd);
+        _overlay.People = crowd;
+        _overlay.ShowTutorial(Step("Rack") with { Pointer = null }, null, "So many!");
+        _game.World.Run(1);
+        Assert.True(_overlay.Node.Find("overlay/bubble")!.WorldBox.Max.Y < 1.1f);
+    }
+
+    [Fact]
     public void TheNextStepReplacesOneThatHasJustBegun()
     {
         _overlay.ShowTutorial(Step("Rack") with { Highlighters = [Frame("Rack"), Frame("Steamer")] }, null, "One");

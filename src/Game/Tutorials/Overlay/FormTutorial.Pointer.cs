@@ -17,6 +17,9 @@ public sealed partial class FormTutorial
     private Identity? _arrowBegin, _arrowEnd;
     private float _arrowShare;
 
+    /// <summary>The hole, and the hand on it.</summary>
+    private Box _pointed;
+
     private void Point(TutorialPointerData data, Identity? autoIdentity)
     {
         if (!StaysPointed)
@@ -47,6 +50,7 @@ public sealed partial class FormTutorial
     /// <summary>From the lower right, but turned round where the screen ends.</summary>
     private void PlaceFinger()
     {
+        _pointed = _pointer.Box;
         if (!_finger.Active) return;
         var (hole, screen) = (_pointer.Box, _overlay.Box);
         _finger.Position = hole.Centre + (_data?.Pointer?.FingerPosition ?? default);
@@ -55,6 +59,8 @@ public sealed partial class FormTutorial
         _finger.Rotation = isHigh ? 180 : 0;
         // Half a turn has changed the side too.
         _finger.Flipped = isHigh != isLeft;
+        var reach = _hand.Size * new Vector2(isLeft ? _hand.Pivot.X - 1 : 1 - _hand.Pivot.X, isHigh ? _hand.Pivot.Y : -_hand.Pivot.Y);
+        _pointed = _pointed.Around(new Box(_finger.Position + reach, Vector2.Zero));
     }
 
     private void ShowArrow(TutorialArrowData data, TutorialPointerIdentityData? pointer)

@@ -96,8 +96,11 @@ public sealed class ElementTests : IDisposable
         Assert.Equal((0.5f, false), (clock.ProgressDangerImage.Fill, clock.ProgressNormalImage.Enabled));
         _game.World.Run(1.05);
         Assert.True(clock.TweenContainer!.Node.Scale.X > 1);
+        // A lesson may hold the level just then.
+        _game.Instance.SmartPause++;
         Middle.Despawn(clock);
         _game.World.Run(1);
+        _game.Instance.SmartPause--;
         Assert.Equal(clock, Middle.Spawn<UIClockProgress>());
         _game.World.Run(2);
         Assert.Equal((true, false, 1), (clock.ProgressNormalImage.Enabled, clock.ProgressDangerImage.Enabled, clock.TweenContainer.Node.Scale.X));

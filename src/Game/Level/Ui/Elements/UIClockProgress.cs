@@ -3,7 +3,7 @@ namespace Amberlyn.Level.Ui;
 /// <summary>A clock whose tip stands on the station.</summary>
 public sealed class UIClockProgress : UIProgress
 {
-    private const float Size = 90, TickTime = 0.3f, PulseTime = 0.25f;
+    private const float Size = 90, TickTime = 0.3f, PulseTime = 0.25f, FadeTime = 0.25f;
 
     private readonly Picture _tick = Part("tick"), _glow = Part("glow");
 
@@ -20,17 +20,23 @@ public sealed class UIClockProgress : UIProgress
         (ProgressNormalIcon.Enabled, _tick.Enabled) = (false, true);
     }
 
-    /// <summary>Finished work gets its tick first.</summary>
+    /// <summary>Finished work gets its tick first. In real time: while a lesson holds the level, no alarm may hang on over an empty station.</summary>
     public override void Hide(Action? callback = null, bool force = false)
     {
-        if (force || ProgressDangerIcon.Enabled || Progress < 1)
+        Tweens.Kill(this);
+        if (force)
         {
             base.Hide(callback, force);
             return;
         }
-        Tweens.Kill(this);
-        (ProgressNormalIcon.Enabled, _tick.Enabled) = (false, true);
-        _tick.Node.PunchScale(new Vector2(0.3f), TickTime, vibrato: 4).Key(this).OnComplete(() => base.Hide(callback));
+        SetEnabled(false);
+        var isDone = !ProgressDangerIcon.Enabled && Progress >= 1;
+        if (isDone)
+        {
+            (ProgressNormalIcon.Enabled, _tick.Enabled) = (false, true);
+            _tick.Node.PunchScale(new Vector2(0.3f), TickTime, vibrato: 4).Real().Key(this);
+        }
+        TweenContainer!.FadeTo(0, FadeTime).Delay(isDone ? TickTime : 0).Real().Key(this).OnComplete(() => base.Hide(callback, force: true));
     }
 
     protected override void SetLook(bool danger)
