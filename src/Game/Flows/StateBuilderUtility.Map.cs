@@ -48,6 +48,13 @@ public static partial class StateBuilderUtility
     public static StateBuilder<TParent> DeliveryCompletedGoldState<TParent>(this StateBuilder<TParent> builder) =>
         builder.ShopGoldTemplate(StateTypes.Bank_FromDelivery).End();
 
+    /// <summary>The counters stay above the window: their plus buttons lead on from it, and back.</summary>
+    private static StateBuilder<StateBuilder<TParent>> UnderCounters<TParent>(this StateBuilder<StateBuilder<TParent>> window) => window
+        .Message<OpenBankMessage>((state, _) => state.PushState(StateTypes.Bank))
+        .Message<OpenLivesStatusMessage>((state, _) => state.PushState(StateTypes.LivesStatus))
+        .MapShopGoldState(livesStatusAvailable: false)
+        .LivesStatusState(useBoostersShopGold: false);
+
     public static StateBuilder<TParent> SuggestLoadCloudSavesState<TParent>(this StateBuilder<TParent> builder) => builder
         .Window(StateTypes.SuggestLoadCloudSaves)
         .Enter(_ => _mapSceneSystem!.CloudSavesLoaded = false)
@@ -67,6 +74,7 @@ public static partial class StateBuilderUtility
         .End();
 
     public static StateBuilder<TParent> AchievementsWindowState<TParent>(this StateBuilder<TParent> builder) => builder.Window(StateTypes.AchievementsWindow)
+        .UnderCounters()
         .Message<BackMessage>((state, _) =>
         {
             state.PopState();
@@ -75,9 +83,9 @@ public static partial class StateBuilderUtility
         })
         .End();
 
-    public static StateBuilder<TParent> LevelsComingSoonState<TParent>(this StateBuilder<TParent> builder) => builder.Window(StateTypes.LevelsComingSoon).PopOnBack().End();
+    public static StateBuilder<TParent> LevelsComingSoonState<TParent>(this StateBuilder<TParent> builder) => builder.Window(StateTypes.LevelsComingSoon).UnderCounters().PopOnBack().End();
 
-    public static StateBuilder<TParent> GlobalMapWindowState<TParent>(this StateBuilder<TParent> builder) => builder.Window(StateTypes.GlobalMapWindow).PopOnBack().End();
+    public static StateBuilder<TParent> GlobalMapWindowState<TParent>(this StateBuilder<TParent> builder) => builder.Window(StateTypes.GlobalMapWindow).UnderCounters().PopOnBack().End();
 
     public static StateBuilder<TParent> DailyTasksCompletedState<TParent>(this StateBuilder<TParent> builder) => builder.Window(StateTypes.DailyTasksCompleted).PopOnBack().End();
 

@@ -63,6 +63,7 @@ public static partial class StateBuilderUtility
         });
 
     public static StateBuilder<TParent> MapShopState<TParent>(this StateBuilder<TParent> builder) => builder.Window(StateTypes.MapShop)
+        .UnderCounters()
         .Message<BackMessage>((state, _) =>
         {
             if (!MapShop.IsOpen) GoOn(state, StateTypes.DeliveryComplete_MapSequence);

@@ -31,7 +31,12 @@ public static partial class StateBuilderUtility
 
     /// <summary>The window below exchanges; this one only asks.</summary>
     public static StateBuilder<TParent> CoinsExchangeState<TParent>(this StateBuilder<TParent> builder) => builder.Window(StateTypes.CoinsExchange)
-        .Message<OpenBankMessage>((state, _) => state.PopState())
+        .Message<OpenBankMessage>((state, _) =>
+        {
+            var upgrades = state.Parent!;
+            state.PopState();
+            upgrades.ChangeState(StateTypes.Bank_FromUpgrades);
+        })
         .Message<CoinsExchangeConfirmMessage>((state, _) => state.PopState())
         .PopOnBack()
         .End();

@@ -70,7 +70,8 @@ public static class OrderValidator
     }
 
     /// <summary>The first thing of the shop that makes the product at any of its levels.</summary>
-    public static string? GetProductEntityId(string productId) => _entitiesDataProvider.GetDeclaredEntities(_gameInstance.CurrentCity)
+    public static string? GetProductEntityId(string productId, string? cityId = null, int segmentIndex = -1) => _entitiesDataProvider
+        .GetDeclaredEntities(cityId ?? _gameInstance.CurrentCity, segmentIndex)
         .Where(entity => entity.Value.Upgrades.Any(upgrade => upgrade.Production.Any(production => production.Id == productId)))
         .Select(static entity => entity.Key).FirstOrDefault();
 }

@@ -108,6 +108,27 @@ public sealed class MapFlowTests
         Assert.Equal("MapTopMostHUD", flow.Windows);
     }
 
+    [Fact]
+    public void ThePlusAboveAWindowLeadsToTheBankAndBack()
+    {
+        using var flow = new MapFlow();
+        foreach (var window in new object[] { new OpenAchievementsWindowMessage(), new ChooseShopMessage(1), new ShowGlobalMapWindowMessage(), new LevelsComingSoonMessage() })
+        {
+            flow.Publish(window);
+            var opened = flow.State;
+            flow.Publish(new OpenBankMessage());
+            Assert.Equal("Bank", flow.State);
+            flow.Publish(new BackMessage());
+            Assert.Equal(opened, flow.State);
+            flow.Publish(new BackMessage());
+            Assert.Equal("Main", flow.State);
+        }
+        flow.Publish(new LoadShopMessage(), new CoinsExchangeMessage(), new OpenBankMessage());
+        Assert.Equal("Bank_FromUpgrades", flow.State);
+        flow.Publish(new BackMessage());
+        Assert.Equal("ShopUpgrades", flow.State);
+    }
+
     private static IMapDataProvider Map => Locator.Resolve<IMapDataProvider>()!;
 
     private static void WinLevels(int count)

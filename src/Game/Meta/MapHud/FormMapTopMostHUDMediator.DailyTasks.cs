@@ -1,5 +1,6 @@
 using Amberlyn.Data.Balance;
 using Amberlyn.Data.Saves;
+using Amberlyn.Level;
 using Amberlyn.Progress;
 using Amberlyn.Tutorials;
 using static Amberlyn.Data.Saves.DailyTaskProgressionData;
@@ -63,8 +64,9 @@ public sealed partial class FormMapTopMostHUDMediator
         var name = target.ViewID;
         if (target.Type == DailyTaskTargetType.OrdersComplete)
         {
-            var product = _levelDataProvider.GetOrderData(task.CityId!, target.SubType, condition.InSegments[0])?.Layers[0].Products[0];
-            name = product is null ? "" : $"{task.CityId}-{task.SegmentId}-{name}-{1 + _entitiesDataProvider.GetEntityUpgradeLevel(task.CityId!, product)}";
+            var product = _levelDataProvider.GetOrderData(task.CityId!, target.SubType, condition.InSegments[0])?.Layers[0].Products[0] ?? "";
+            var station = OrderValidator.GetProductEntityId(product, task.CityId, task.SegmentId) ?? "";
+            name = $"{task.CityId}-{task.SegmentId}-{name}-{_entitiesDataProvider.GetEntityUpgradeLevel(task.CityId!, station, task.SegmentId)}";
         }
         else if (target.Type == DailyTaskTargetType.LevelsComplete && condition.Type == DailyTaskConditionType.LastSegmentsLevelsAvailable && task.SegmentId != -1)
             name = $"{task.CityId}-{task.SegmentId}-{name}";
