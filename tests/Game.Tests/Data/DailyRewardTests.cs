@@ -49,6 +49,15 @@ public sealed class DailyRewardTests : IDisposable
     }
 
     [Fact]
+    public void WhoHasASecondShopKeepsTheRewardsInTheFirst()
+    {
+        _game.Instance.CurrentSegment = 0;
+        Assert.False(Rewards.DailyRewardsUnlocked);
+        Locator.Resolve<IPlayerSaves>()!.GetOrAddSegmentData("City_1", 1).IsSegmentPresented = true;
+        Assert.True(Rewards.DailyRewardsUnlocked);
+    }
+
+    [Fact]
     public void MidnightIsToldAndCountedDownTo()
     {
         var told = 0;

@@ -30,8 +30,10 @@ public sealed class DailyRewardsDataProvider : IDailyRewardsDataProvider
 
     public int LastDailyRewardId => Math.Min(Save.LastDailyRewardId, Rewards.Count - 1);
 
+    /// <summary>Also for who goes back to a level of the first shop.</summary>
     public bool DailyRewardsUnlocked =>
         _gameInstance.CurrentSegment > 0 || _gameInstance.CurrentCity != Consts.Map.Cities.City_1 ||
+        _mapDataProvider.IsSegmentPresented(_gameInstance.CurrentCity, 1) ||
         _mapDataProvider.IsLevelTierCompleted(_gameInstance.CurrentCity, 0, UnlockingLevel, UnlockingTier);
 
     public double GetRewardTimeleft =>
