@@ -1,4 +1,7 @@
 using System.Text.Json.Nodes;
+using Amberlyn.CityMap.Shops;
+using Amberlyn.Progress;
+using Amberlyn.Texts;
 using Amberlyn.Tutorials;
 
 namespace Amberlyn.Tests.Tutorials;
@@ -28,6 +31,23 @@ public sealed class MapLessonPlayTests
             return Locator.Resolve<ITutorialService>()!.IsTutorialCompleted(lesson);
         }, "the end of " + lesson);
         Assert.NotEqual(0, steps);
+    }
+
+    /// <summary>It stands in the hole around the building, and opens the shop's card.</summary>
+    [Fact]
+    public void TheHoardingBeforeTheSecondShopLeadsInToo()
+    {
+        using var game = new PlayedGame("Map-City_1-31");
+        game.See(FormNames.Tutorial);
+        game.Run(1);
+        game.World.Tap(Vector2.Zero);
+        game.Until(() => PlayedGame.Shows(ScriptLocalization.TUTORIAL.MAP_OPEN_SHOP_2_02));
+        game.Run(1);
+        game.Tap(Scenes.FindAll<MapNewShopView>().Single(hoarding => hoarding.Index == 1).Node);
+        game.See(FormNames.MapShop);
+        game.Tap("Open");
+        game.Until(() => Locator.Resolve<IMapDataProvider>()!.IsSegmentPresented("City_1", 1));
+        Assert.True(Locator.Resolve<ITutorialService>()!.IsTutorialCompleted("Map_OpenShop_2"));
     }
 
     private static void Answer(PlayedGame game)
