@@ -17,8 +17,10 @@ public static partial class StateBuilderUtility
     /// <param name="wanted">Shop, level and tier whose card is to open there.</param>
     public static void LoadMap(Action? beforeLoad = null, string preload = "", params IReadOnlyList<object> wanted) => ScreenFader.FadeIn(async () =>
     {
-        beforeLoad?.Invoke();
         await ResourcesUtility.PreloadCity(_gameInstance.GetCurrentCityID(preload));
+        // The present scene goes in this very moment: it must not find itself in another city.
+        await Wait.FrameEnd();
+        beforeLoad?.Invoke();
         await ResourcesUtility.LoadSceneAsync(_gameInstance.CurrentMap, wanted);
     });
 

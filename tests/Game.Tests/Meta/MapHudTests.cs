@@ -113,7 +113,11 @@ public sealed class MapHudTests
         Assert.False(PlayedGame.Shows("Play"));
         for (var shop = 0; shop < 4; shop++) Map.SetTakeSegmentRewards(City, shop);
         SetTask(segment: 3);
+        // In this size, nothing of the other city has been painted yet.
+        World.Screen.Resize(1000, 600);
         game.Tap("Play");
+        game.Until(() => Instance.CurrentCity == City);
+        Assert.Null(Scenes.Find("Map-City_2"));
         game.See(FormNames.LevelStart);
         Assert.Equal((City, 3), (Instance.CurrentCity, Instance.CurrentSegment));
 

@@ -94,7 +94,7 @@ public sealed partial class FormMapTopMostHUDMediator
             {
                 _gameInstance.Current = place;
                 Scenes.Background.Run(() => _dataService.LoadCityConfig(city));
-            }, wanted: [place.Segment, place.Level, place.Tier]);
+            }, preload: city, wanted: [place.Segment, place.Level, place.Tier]);
             return;
         }
         _gameInstance.Current = place;
