@@ -188,8 +188,8 @@ public sealed class EntryContext : View
     {
         if (_gameInstance.CurrentCity != Consts.Map.Cities.DefaultCity) return false;
         if (_mapDataProvider.IsLevelTierCompleted(_gameInstance.CurrentCity, 0, 0, 0)) return false;
-        _gameInstance.CurrentLevel = 0;
-        _gameInstance.CurrentSegment = 0;
+        // Who has lost the saves may still have been somewhere else.
+        _gameInstance.Current = new PlayerPlace(_gameInstance.CurrentCity, 0, 0, 0);
         return true;
     }
 

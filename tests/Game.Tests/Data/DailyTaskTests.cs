@@ -92,10 +92,12 @@ public sealed class DailyTaskTests : IDisposable
         Assert.Single(_heard);
     }
 
-    [Fact]
-    public void ATaskThatTheDataHaveForgottenIsNone()
+    [Theory]
+    [InlineData("gone", null)]
+    [InlineData(null, "City_9")]
+    public void ATaskThatTheDataHaveForgottenIsNone(string? id, string? city)
     {
-        _game.Saves.Data.Common.DailyTaskProgressionData = new() { Id = "gone", LocalActivateDay = 1 };
+        _game.Saves.Data.Common.DailyTaskProgressionData = new() { Id = id ?? Tasks.FirstTaskId, CityId = city, LocalActivateDay = 1 };
         Wallet.Update();
         Wallet.TakeRewardsForActiveDailyTask("City_1", _game.Saves.Data.Common.DailyTaskProgressionData);
         Assert.Null(Wallet.GetActiveDailyTask);

@@ -20,9 +20,12 @@ public sealed class BootTests : IDisposable
         {
             first.Run(1);
             Assert.Equal(["Loading"], Scenes.All.Select(scene => scene.Name));
+            // Left over from a player whose saves are lost.
+            World.Settings.SetInt("CurrentLevelTier", 2);
             first.Tap("Accept");
             first.Until(() => IsPlayed("Game"));
             Assert.Equal(ContextId.Game, Locator.Resolve<IGameInstance>()!.CurrentContext);
+            Assert.Equal(new PlayerPlace("City_1", 0, 0, 0), Locator.Resolve<IGameInstance>()!.Current);
             Locator.Resolve<IPlayerSaves>()!.GetOrAddSegmentData("City_1", 0).Levels[0] = new LevelData { CompletedTierIndex = 0 };
             Locator.Resolve<IPlayerSaves>()!.SaveCurrentCity();
         }

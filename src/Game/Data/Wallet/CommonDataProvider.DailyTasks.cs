@@ -65,7 +65,8 @@ public sealed partial class CommonDataProvider
     }
 
     private static DailyTaskData? FindTask(DailyTaskProgressionData? task) =>
-        task?.Id is { Length: > 0 } id ? _dataService.DailyTasksData.Tasks.GetValueOrDefault(id) : null;
+        task?.Id is { Length: > 0 } id && (string.IsNullOrEmpty(task.CityId) || _dataService.Segments.ContainsKey(task.CityId))
+            ? _dataService.DailyTasksData.Tasks.GetValueOrDefault(id) : null;
 
     private static bool CountsFor(DailyTaskProgressionData task, DailyTaskTargetData target, DailyTaskProgress result) =>
         result.Type == target.Type && (string.IsNullOrEmpty(task.CityId) || task.CityId == result.CityId) &&
