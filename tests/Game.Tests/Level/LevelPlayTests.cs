@@ -2,6 +2,7 @@ using Amberlyn.Data;
 using Amberlyn.Level;
 using Amberlyn.Level.Customers;
 using Amberlyn.Progress;
+using Amberlyn.Tests.Level.Shop;
 
 namespace Amberlyn.Tests.Level;
 
@@ -49,6 +50,18 @@ public sealed class LevelPlayTests
             Assert.True(level.GameState == GameState.Win, $"{place}: {level.GameCoins} coins, served {level.CharactersOrderSuccess}, failed {level.CharactersOrderFailed}");
             Assert.Empty(game.Errors);
         }
+    }
+
+    /// <summary>Some levels end with an order while others still wait for theirs.</summary>
+    [Fact]
+    public void WhoStillWaitsWhenALevelIsWonIsNotLost()
+    {
+        using var level = new BusyLevel("City_1-56");
+        level.Bring("Dress_01");
+        (level.Rules.GameCoins, level.Rules.TargetCharacterOrderUsed) = (9999, 0);
+        Locator.Resolve<CharactersSystem>()!.UseOrder("");
+        Assert.Equal((GameState.Win, 1), (level.Rules.GameState, Wallet.LevelsSinceClientLost));
+        level.WaitForEverybodyToLeave();
     }
 
     private static ICommonDataProvider Wallet => Locator.Resolve<ICommonDataProvider>()!;

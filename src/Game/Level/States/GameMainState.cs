@@ -128,9 +128,10 @@ public sealed partial class GameMainState : StateBuilderData.BuilderState
     private void EndLevel()
     {
         if (!IsPlaying) return;
-        _charactersSystem.StopCharacters();
-        _charactersSystem.ForceMoveToGoalCharacters(keepOrderState: false);
         var (target, condition) = (_gameStatusService.LevelTarget!, _gameStatusService.LevelCondition!);
+        _charactersSystem.StopCharacters();
+        // Who still waits when the level is won has not been lost.
+        _charactersSystem.ForceMoveToGoalCharacters(keepOrderState: target.IsSuccess);
         _gameSystem.GameState = target.IsSuccess ? GameState.Win : GameState.Lose;
         if (!target.IsSuccess)
         {
