@@ -71,8 +71,8 @@ public sealed class BonusLevelsDataProvider : IBonusLevelsDataProvider
         var shown = Levels.Values.Count(level => level.Status == BonusLevelStatus.Active);
         var missing = _dataService.WorldCommonData.MaxBonusLevelsOnMap - shown;
         var left = Levels.Values.Count(level => !IsDone(level));
-        // Until the player knows what they are, they come one at a time.
-        var count = !IsIntroduced ? 1 : missing < left ? missing : missing - left;
+        // Until the player knows what they are, they come one at a time, and so do the last ones.
+        var count = !IsIntroduced || missing == left ? 1 : missing < left ? missing : missing - left;
         for (var i = 0; i < count; i++) ActivateNewBonusLevel();
         _playerSaves.SaveCurrentCity();
     }

@@ -55,6 +55,17 @@ public sealed class BonusLevelTests : IDisposable
     }
 
     [Fact]
+    public void TheLastOnesComeToo()
+    {
+        Introduce();
+        Bonus.UpdateAvailableBonusLevels(City);
+        var last = Bonus.AllBonusLevels.Values.Take(_game.Data.WorldCommonData.MaxBonusLevelsOnMap).ToArray();
+        foreach (var level in Bonus.AllBonusLevels.Values) level.Status = last.Contains(level) ? BonusLevelStatus.Available : BonusLevelStatus.Done;
+        foreach (var _ in last) Bonus.UpdateAvailableBonusLevels(City);
+        Assert.Equal(last.Length, Active);
+    }
+
+    [Fact]
     public void AClockThatIsSetBackHidesNoLevelForLong()
     {
         Introduce();

@@ -63,8 +63,8 @@ public abstract class OneMistake(LevelLoseConditionType mistake) : LevelLesson
 }
 
 /// <summary>
-/// A pile that nobody wants stands in the way: it can be thrown away, unless that loses the level. Told once, and again where
-/// customers never leave: there nothing else leads on.
+/// A pile that nobody wants stands in the way: it can be thrown away, unless that loses the level. Told once, and again when
+/// somebody waits for ever: then nothing else leads on.
 /// </summary>
 public sealed class GaneTutorialStateDropItem : LevelLesson
 {
@@ -81,7 +81,7 @@ public sealed class GaneTutorialStateDropItem : LevelLesson
         Finished();
     }
 
-    private static bool MayDrop => (_charactersSystem.DisableCharactersLeaving || !_tutorialService.IsTutorialCompleted(Lesson))
+    private static bool MayDrop => (!_tutorialService.IsTutorialCompleted(Lesson) || _charactersSystem.Characters.Exists(static customer => customer.WaitsForever))
         && LoseCondition != LevelLoseConditionType.ProductDropped && !TutorialBehaviour.IsOpen;
 
     /// <summary>Whether for some kind of mannequin none of the wanted orders can be made.</summary>
