@@ -35,9 +35,9 @@ internal static class CityTemplate
 
         town.With(new Wind([.. town.Children.Where(static thing => thing.Name.StartsWith("tree") || thing.Name.Contains("balloon"))]));
 
-        var start = new Node("Start").Add(town);
         var canvas = new UiNode("Elements").With(new Canvas());
-        var pivot = new Node("Pivot").Add(start, canvas);
+        var start = new Node("Start").Add(town, canvas);
+        var pivot = new Node("Pivot").Add(start);
         var scroll = new ScrollMap { ScrollPivot = pivot };
         var map = new MapView { CityView = view, Scroll = scroll, StartPositionByAspect = start, Canvas = canvas };
         new Node("Map").With(scroll, map).Add([new Node("Clouds").With(Sky.Clouds()), pivot, .. Sky.Flocks()]);

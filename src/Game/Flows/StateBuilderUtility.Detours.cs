@@ -74,7 +74,8 @@ public static partial class StateBuilderUtility
     private static StateTypes? BackFromBank(State state, StateTypes bank) => bank switch
     {
         StateTypes.Bank_FromBoosters when IsOverPlay(state) => StateTypes.ShopBoosters,
-        StateTypes.Bank_FromBoosters when _gameInstance.CurrentContext == ContextId.Map => StateTypes.LivesStatus,
+        // The lives of the map share this bank. Below a level's card it was opened from the booster shop.
+        StateTypes.Bank_FromBoosters when _gameInstance.CurrentContext == ContextId.Map && state.Parent!.Name != nameof(StateTypes.LevelStart) => StateTypes.LivesStatus,
         StateTypes.Bank_FromUpgrades => StateTypes.ShopUpgrades,
         StateTypes.Bank_FromLastChance => StateTypes.LastChance,
         _ => null,

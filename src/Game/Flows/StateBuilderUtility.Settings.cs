@@ -5,6 +5,15 @@ public static partial class StateBuilderUtility
 {
     private static SocialState Social => StateBuilderData.GetStateConcrete<SocialState>(StateTypes.Social)!;
 
+    /// <summary>For every scene that has the settings: the behaviour of the windows to which they lead.</summary>
+    public static void AddSettingsConcretes(SceneContext context) => StateBuilderData.AddContextConcretes(context, new Dictionary<StateTypes, StateBuilderData.BuilderState>
+    {
+        [StateTypes.Social] = new SocialState(),
+        [StateTypes.ChangeLanguage] = new ChangeLanguageState(),
+        [StateTypes.Privacy] = new PrivacyState(),
+        [StateTypes.RateUs] = new RateUsState(),
+    });
+
     public static StateBuilder<TParent> SettingsState<TParent>(this StateBuilder<TParent> builder) => builder.Window(StateTypes.Settings)
         .PopOnBack()
         .Message<OpenBankMessage>((state, message) => state.TryChangeState(GemsOr(StateTypes.Bank, message)))

@@ -22,7 +22,6 @@ public sealed class RateUsState() : WindowState(FormNames.RateUs);
 
 public sealed class AchievementsWindowState() : WindowState(FormNames.AchievementsWindow);
 
-
 public sealed class CompletedLevelRewardsState() : WindowState(FormNames.CompletedLevelRewards, FormLayerNames.TopMost);
 
 public sealed class DailyTasksCompletedState() : WindowState(FormNames.DailyTasksRewards, FormLayerNames.TopMost);

@@ -25,9 +25,9 @@ public sealed class ScrollTests : IDisposable
     public void NobodySeesBeyondTheEndsOfTheCityInAnyWindow(int width, int height)
     {
         Scroll.PosX = 40;
-        var middle = City.Centre.X;
+        var (middle, buttons) = (City.Centre.X, _flow.Map.Canvas.WorldPosition.X);
         World.Screen.Resize(width, height);
-        Assert.Equal(middle, City.Centre.X, 0.01f);
+        Assert.Equal((middle, buttons), (City.Centre.X, _flow.Map.Canvas.WorldPosition.X));
         var view = World.Screen.WorldBox;
         Scroll.PosX = -100;
         Assert.Equal(view.Min.X, City.Min.X, 0.01f);

@@ -18,6 +18,7 @@ public sealed class ShopTests : IDisposable
     [Theory]
     [InlineData("card")]
     [InlineData("building")]
+    [InlineData("hoarding")]
     public void ANewShopOpensOnceHoweverOftenItIsTappedAndItsFirstLevelCanBePlayed(string by)
     {
         var shows = 0;
@@ -30,8 +31,9 @@ public sealed class ShopTests : IDisposable
         else
         {
             _flow.Map.Scroll.Center(Building.WorldPosition, 0);
-            _flow.Test.Tap(Wall);
+            _flow.Test.Tap(by == "building" ? Wall : Building.WorldPosition + new Vector2(-1.15f, 0.2f));
         }
+        Assert.Equal("WaitMapShopPresented", _flow.State);
         for (var i = 0; i < 12; i++)
         {
             _flow.Test.Tap(Wall);

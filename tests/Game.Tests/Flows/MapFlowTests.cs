@@ -9,11 +9,53 @@ public sealed class MapFlowTests
 {
     private const string City = "City_1";
 
+    private static readonly BackMessage Back = new();
+    private static readonly OpenBankMessage Bank = new();
+    private static readonly OpenBankMessage FewGems = new(UseNotEnoughGemsForm: true);
+    private static readonly OpenLivesStatusMessage Lives = new();
+    private static readonly OpenSettingsMessage Settings = new();
+    private static readonly LoadShopMessage Upgrades = new();
+    private static readonly OpenShopBoostersMessage Boosters = new("Macaron");
+
+    /// <summary>The card of the first level.</summary>
+    private static readonly object Card = new();
+
     [Fact]
     public void WithoutNewsTheMapIsThePlayersAtOnce()
     {
         using var flow = new MapFlow();
         Assert.Equal(("Main", ""), (flow.State, string.Join(' ', flow.Shown)));
+        Assert.Empty(flow.Errors);
+    }
+
+    /// <summary>What the player asks for, the state in which that ends, and the window on top.</summary>
+    public static TheoryData<object[], string, string> Ways => new()
+    {
+        { [Lives, Bank], "Bank_FromBoosters", "Bank" },
+        { [Lives, Bank, Back], "LivesStatus", "LivesStatus" },
+        { [Lives, Bank, Back, Back], "Main", "" },
+        { [Bank, Lives], "LivesStatus", "LivesStatus" },
+        { [Settings, new ChangeLanguageMessage()], "ChangeLanguage", "ChangeLanguage" },
+        { [Settings, new ChangeLanguageMessage(), Back, Back], "Main", "" },
+        { [Settings, Bank, Back], "Main", "" },
+        { [Upgrades, Bank, Settings], "Settings", "Settings" },
+        { [Upgrades, FewGems, Back], "ShopUpgrades", "ShopUpgrades" },
+        { [Card], "LevelStart", "LevelStart" },
+        { [Card, Upgrades, Back], "Main", "" },
+        { [Card, Boosters, Bank], "Bank_FromBoosters", "Bank" },
+        { [Card, Boosters, Bank, Back], "LevelStart", "LevelStart" },
+        { [Card, Boosters, Bank, new BuyIAPMessage("gems")], "ShopBoosters", "ShopBoosters" },
+        { [Card, Boosters, FewGems, Back, Back], "LevelStart", "LevelStart" },
+    };
+
+    [Theory]
+    [MemberData(nameof(Ways))]
+    public void EveryWindowLeadsWhereOneExpects(object[] messages, string state, string window)
+    {
+        using var flow = new MapFlow();
+        foreach (var message in messages) flow.Publish(message == Card ? new ChooseLevelMessage(flow.Map.Levels[0]) : message);
+        var windows = flow.Windows.Split(' ').Except([FormNames.AdditionalResources, FormNames.MapTopMostHUD]);
+        Assert.Equal((state, window), (flow.State, windows.LastOrDefault("")));
         Assert.Empty(flow.Errors);
     }
 

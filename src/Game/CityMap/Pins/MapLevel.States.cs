@@ -3,7 +3,6 @@ namespace Amberlyn.CityMap.Pins;
 /// <content>What a pin looks like in each of its states, and what happens there.</content>
 public sealed partial class MapLevel
 {
-
     /// <summary>Seconds: a new pin waits until its news can be seen, and a pass shines before it settles.</summary>
     private const float OpeningDelay = 0.5f, ShineTime = 1.3f;
 

@@ -5,7 +5,6 @@ namespace Amberlyn.CityMap.Scenery;
 /// <summary>Something at the end of a city that waits until all its passes have arrived on the map.</summary>
 public abstract class CityEnd : SceneObjectFsm
 {
-
     [StaticInject] private static IMapDataProvider _mapDataProvider = null!;
     [StaticInject] private static IGameInstance _gameInstance = null!;
     [StaticInject] private static MapSceneSystem _mapSceneSystem = null!;

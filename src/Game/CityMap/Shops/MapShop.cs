@@ -6,7 +6,6 @@ namespace Amberlyn.CityMap.Shops;
 /// <summary>The building of a shop: closed until the player has its passes, then opened with a show, and busy from then on.</summary>
 public sealed class MapShop(int index) : SceneObjectFsm
 {
-
     private const string DoorOpen = "doorOpen", DoorClose = "doorClose", ShopWork = "shopWork", ShopOpen = "shopOpen";
 
     /// <summary>Seconds of the opening show: the map arrives, the scaffold vanishes, the ribbon falls behind the new front, all look at it.</summary>
@@ -64,6 +63,14 @@ public sealed class MapShop(int index) : SceneObjectFsm
     /// <summary>A city has room for four shops.</summary>
     public bool CheckIndex() => Index < 4;
 
+    /// <summary>Opens a closed shop, or tells what it takes.</summary>
+    public void Choose()
+    {
+        if (_isShowing) return;
+        if (CanOpen) MessageRouter.Publish(new OpenSegmentMessage());
+        else MessageRouter.Publish(new ChooseShopMessage(Index));
+    }
+
     protected override RootState CreateFsm() => new StateMachineBuilder(nameof(MapShop))
         .State(nameof(ShopStates.None)).Enter(state =>
         {
@@ -102,12 +109,7 @@ public sealed class MapShop(int index) : SceneObjectFsm
             })
             .Exit(_ => _closed.Clear())
             .Message<OpenSegmentMessage>((_, _) => Present())
-            .Event(Click, _ =>
-            {
-                if (_isShowing) return;
-                if (CanOpen) MessageRouter.Publish(new OpenSegmentMessage());
-                else MessageRouter.Publish(new ChooseShopMessage(Index));
-            })
+            .Event(Click, _ => Choose())
         .End()
         .Build();
 

@@ -20,16 +20,14 @@ public static class MapMachine
         var root = new MapRootState();
         var main = new MapMainState(root);
         var (shop, support) = (new MapShopState(), new PromoSupportState());
+        StateBuilderUtility.AddSettingsConcretes(context);
         StateBuilderData.AddContextConcretes(context, new Dictionary<StateTypes, StateBuilderData.BuilderState>
         {
             [StateTypes.PromoPopUp] = new PromoPopUpState(),
             [StateTypes.PromoSupport] = support,
-            [StateTypes.Social] = new SocialState(),
             [StateTypes.MapSuggestSocial] = new MapSuggestSocialLoginState(),
             [StateTypes.MapShop] = shop,
             [StateTypes.LevelStart] = new MapLevelStartState(),
-            [StateTypes.ChangeLanguage] = new ChangeLanguageState(),
-            [StateTypes.Privacy] = new PrivacyState(),
             [StateTypes.PromoGifts] = new PromoGiftsState(),
             [StateTypes.SuggestLoadCloudSaves] = new MapSuggestLoadCloudSavesState(),
             [StateTypes.ShopOpeningRewards] = new ShopOpeningRewardsState(),
@@ -41,7 +39,6 @@ public static class MapMachine
             [StateTypes.SegmentRewards] = new SegmentRewardsState(),
             [StateTypes.AppUpgradeRewards] = new AppUpgradeRewardsState(),
             [StateTypes.DailyTasksCompleted] = new DailyTasksCompletedState(),
-            [StateTypes.RateUs] = new RateUsState(),
             [StateTypes.CompletedLevelRewards] = new CompletedLevelRewardsState(),
         });
         return new StateMachineBuilder("MapContext")

@@ -59,7 +59,7 @@ public sealed partial class FormTutorial : Form, IClickHandler
     public void HideTutorial()
     {
         Tweens.Kill(_tweenTarget);
-        _blocker.Active = _bubblePivot.Active = _tapToContimueLabel.Node.Active = _arrow.Active = _finger.Active = false;
+        _blocker.Active = _bubblePivot.Active = _tapToContimueLabel.Active = _arrow.Active = _finger.Active = false;
         _highlighters.DestroyChildren();
         _frames.Clear();
         if (StaysPointed) return;
@@ -119,7 +119,7 @@ public sealed partial class FormTutorial : Form, IClickHandler
         form._hand.Pivot = new Vector2(0.22f, 0.95f);
         form._arrow.Pivot = new Vector2(0.5f, 0);
         form._overlay.With(form._fade).Add(form._dim, form._blocker, form._highlighters, form._stroke, form._arrow, form.Bubble(),
-            form._tapToContimueLabel.At(0.5f, 1, 0, -48), form._finger.Add(form._hand));
+            form._finger.Add(form._hand));
         return new UiNode().With(form, mediator, new TutorialBehaviour { Mediator = mediator }).Add(form._overlay).Stretch();
     }
 }
