@@ -49,6 +49,9 @@ internal sealed record Arguments
     /// <summary>Nobody watches: the game runs as fast as it can.</summary>
     public bool IsHurried => Offscreen && After is not null;
 
+    /// <summary>It ends by itself, whether or not somebody looks at its window.</summary>
+    public bool IsUnattended => After is not null || Bench;
+
     public bool WantsHelp { get; private set; }
 
     /// <summary>Throws <see cref="FormatException"/> with a message for the caller's eyes.</summary>

@@ -8,9 +8,13 @@ namespace Amberlyn.Desktop;
 internal sealed class Events(Action toggleFullScreen)
 {
     private readonly ConcurrentQueue<Sdl.Event> _arrived = new();
+    private bool _hasFocus = true;
 
     /// <summary>Nobody sees the window.</summary>
     public bool IsMinimised { get; private set; }
+
+    /// <summary>The player is busy elsewhere: no customer may lose patience meanwhile.</summary>
+    public bool IsAway => IsMinimised || !_hasFocus;
 
     /// <summary>From any thread.</summary>
     public void Add(Sdl.Event happened) => _arrived.Enqueue(happened);
@@ -32,10 +36,13 @@ internal sealed class Events(Action toggleFullScreen)
             case Sdl.EventKind.MouseWheel: World.Input.Feed(new InputEvent(InputKind.Wheel, World.Input.Position, happened.Wheel)); break;
             case Sdl.EventKind.Text: World.Input.Feed(new InputEvent(InputKind.Text, Text: happened.Letters)); break;
             case Sdl.EventKind.Window when happened.Change is Sdl.WindowChange.Minimised or Sdl.WindowChange.Restored:
-                World.Pause(IsMinimised = happened.Change == Sdl.WindowChange.Minimised);
+                IsMinimised = happened.Change == Sdl.WindowChange.Minimised;
+                World.Pause(IsAway);
                 break;
             case Sdl.EventKind.Window when happened.Change is Sdl.WindowChange.FocusGained or Sdl.WindowChange.FocusLost:
-                World.Focus(happened.Change == Sdl.WindowChange.FocusGained);
+                _hasFocus = happened.Change == Sdl.WindowChange.FocusGained;
+                World.Pause(IsAway);
+                World.Focus(_hasFocus);
                 break;
             case Sdl.EventKind.KeyDown when happened is { Key: Sdl.F11, Repeat: 0 } or { Key: Sdl.Enter, Repeat: 0, HasAlt: true }:
                 toggleFullScreen();

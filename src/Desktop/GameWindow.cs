@@ -128,7 +128,8 @@ internal sealed class GameWindow : Microsoft.Xna.Framework.Game, IDesktop
         var size = new Vector2(GraphicsDevice.Viewport.Width, GraphicsDevice.Viewport.Height);
         if (size != World.Screen.Window) World.Screen.Resize(size.X, size.Y);
         _events.Tell();
-        InactiveSleepTime = TimeSpan.FromMilliseconds(_events.IsMinimised ? 100 : 0);
+        var stands = _events.IsAway && !_arguments.IsUnattended;
+        InactiveSleepTime = TimeSpan.FromMilliseconds(stands ? 100 : 0);
         if (_events.IsMinimised)
         {
             SuppressDraw();
@@ -136,7 +137,7 @@ internal sealed class GameWindow : Microsoft.Xna.Framework.Game, IDesktop
             return;
         }
         if (_arguments.IsHurried) _driver.Hurry();
-        else _driver.Run(time.ElapsedGameTime.TotalSeconds * _arguments.Speed);
+        else _driver.Run(stands ? 0 : time.ElapsedGameTime.TotalSeconds * _arguments.Speed);
     }
 
     protected override void EndDraw()

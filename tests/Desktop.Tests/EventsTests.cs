@@ -34,7 +34,28 @@ public sealed class EventsTests : IDisposable
         Assert.Equal(2, _toggles);
     }
 
+    [Fact]
+    public void TheGameStandsStillUntilThePlayerIsBackAtItsWindow()
+    {
+        var told = new List<bool>();
+        Scenes.Create("Game").Add(new Node().With(new Listener(told)));
+        foreach (var (change, isAway) in new[]
+        {
+            (Sdl.WindowChange.FocusLost, true), (Sdl.WindowChange.Minimised, true), (Sdl.WindowChange.Restored, true), (Sdl.WindowChange.FocusGained, false),
+        })
+        {
+            Happen(new Sdl.Event { Kind = Sdl.EventKind.Window, Change = change });
+            Assert.Equal(isAway, _events.IsAway);
+        }
+        Assert.Equal([true, false], told);
+    }
+
     public void Dispose() => _world.Dispose();
+
+    private sealed class Listener(List<bool> told) : Component
+    {
+        protected override void OnPause(bool paused) => told.Add(paused);
+    }
 
     private static Sdl.Event Key(int key, ushort modifiers = 0) => new() { Kind = Sdl.EventKind.KeyDown, Key = key, Modifiers = modifiers };
 

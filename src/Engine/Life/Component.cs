@@ -52,7 +52,7 @@ public abstract class Component
     /// <summary>The game loses or gains the player's attention (another window in front).</summary>
     protected internal virtual void OnFocus(bool focused) { }
 
-    /// <summary>The window was minimised or came back.</summary>
+    /// <summary>The player has left the window or come back.</summary>
     protected internal virtual void OnPause(bool paused) { }
 
     protected internal virtual void OnQuit() { }

@@ -44,10 +44,10 @@ public static class World
     /// <summary>One frame, without drawing. <paramref name="seconds"/>: real time since the last one.</summary>
     public static void Step(float seconds) => Loop.Frame(seconds);
 
-    /// <summary>The window was minimised, and perhaps never comes back, or has come back.</summary>
+    /// <summary>The player has left the window, and perhaps never comes back, or has come back.</summary>
     public static void Pause(bool paused)
     {
-        // A window also comes back from having been large.
+        // Minimised, a window has lost the focus too; it also comes back from having been large.
         if (paused == Now.IsPaused) return;
         Now.IsPaused = Sound.IsPaused = paused;
         Loop.Tell(component => component.OnPause(paused));
