@@ -1,5 +1,6 @@
 using Amberlyn.Data;
 using Amberlyn.Level.Customers;
+using Amberlyn.Level.Shop;
 using Amberlyn.Level.Ui;
 using Amberlyn.Tests.Level.Shop;
 
@@ -109,6 +110,21 @@ public sealed class CustomerTests : IDisposable
         var customers = Bring([Bag], [Bag], [Bag]);
         foreach (var _ in customers) _level.Tap(_level.Shop.DummyEntities.Find(static stand => stand.Identity.Id == "BagDummy_1")!);
         Assert.Equal((0, 3), (dropped, customers.Count(static customer => customer.OrderState == OrderStateType.Success)));
+    }
+
+    [Fact]
+    public void WhoTapsAgainAsACustomerArrivesServesHer()
+    {
+        var mannequin = (DummyEntity)_level.Shop.DummyEntities.Find(static stand => stand.Identity.Id == "DressDummy_1")!;
+        mannequin.Consume("Dress_1", 0);
+        var customer = Customers.CreateCharacters(1).Single();
+        customer.SetupOrders([Dress], disableCharactersProgress: true, disableCharactersLeaving: true);
+        _level.World.RunUntil(() => customer.Container.Node.Scale.X > 0.95f);
+        _level.Tap(mannequin);
+        Assert.Equal((CharacterState.MoveToTarget, Dress), (customer.Navigation.State, mannequin.OrderId));
+        _level.World.RunUntil(() => customer.Navigation.State == CharacterState.WaitOrder);
+        _level.Tap(mannequin);
+        Assert.Equal(OrderStateType.Success, customer.OrderState);
     }
 
     [Fact]

@@ -118,6 +118,10 @@ public sealed class CharactersSystem : IDisposableService
 
     public Character? UseOrder(string orderId) => UseOrder(orderId, out _, 0);
 
+    /// <summary>Somebody would take the order now.</summary>
+    public bool IsWanted(string orderId) =>
+        Characters.Exists(character => character.Navigation.State == CharacterState.WaitOrder && character.Orders.Contains(orderId));
+
     /// <summary>Lets some in at once, whatever the clock says.</summary>
     public List<Character> CreateCharacters(int count) =>
         [.. Enumerable.Range(0, Math.Max(0, count)).Select(_ => TryCreateCharacter(GetPathId(count), out var _)).OfType<Character>()];

@@ -59,7 +59,7 @@ public sealed class ReworkDummyEntity : ReworkEntity, IConsumeCompleteEntity
             })
             .Event(DoublePress, state =>
             {
-                if (!CanDropProducts) return;
+                if (!CanDropProducts || Pile.IsWanted) return;
                 Pile.Drop();
                 state.ChangeState(Idle);
             })
