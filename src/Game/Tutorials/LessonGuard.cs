@@ -22,9 +22,9 @@ internal sealed class LessonGuard(TutorialBaseState lesson) : Component
         if (step is null || !lesson.IsActive || OutsideQuestion.IsOpen) return;
         var seconds = World.Clock.RealDelta;
         var shown = TutorialBehaviour.Now;
-        var canPress = shown is null ? !ScreenBlocker.IsUp : shown.IsGlobal || shown.Target is not null;
+        var canPress = shown is null ? !ScreenBlocker.IsUp && !lesson.HoldsTime : shown.IsGlobal || shown.Target is not null;
         _blocked = canPress || ScreenFader.IsUp ? 0 : _blocked + seconds;
-        if (_blocked > LongestBlocked) GiveUp("nothing can be pressed");
+        if (_blocked > LongestBlocked) GiveUp("nothing leads on");
         if (!lesson.IsShowing || shown is not { IsGlobal: false }) return;
         var target = shown.Target;
         if (target is null && !shown.IsLost) return;

@@ -30,13 +30,15 @@ public sealed class LessonGuardTests : IDisposable
     [InlineData("lies below another", 2)]
     [InlineData("is clicked in vain", 1)]
     [InlineData("is never shown", 15)]
+    [InlineData("is never shown, though time stands still", 15)]
     public void NoMistakeOfALessonLocksThePlayerOut(string button, int seconds)
     {
         if (button == "is not there") _button.Active = false;
-        var lesson = Begin(new Stuck(isShown: button != "is never shown"));
+        var lesson = Begin(new Stuck(isShown: !button.StartsWith("is never shown")));
         _game.World.Run(0.5);
         switch (button)
         {
+            case "is never shown, though time stands still": ScreenBlocker.Disable(); break;
             case "goes away": _button.Destroy(); break;
             case "is switched off": _button.Part.Interactable = false; break;
             case "lies off the screen": _button.Position = new Vector2(0, 3000); break;

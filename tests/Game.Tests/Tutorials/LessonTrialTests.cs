@@ -117,6 +117,21 @@ public sealed class LessonTrialTests
         Assert.Equal(0, Locator.Resolve<IGameInstance>()!.SmartPause);
     }
 
+    /// <summary>Time stands still: only what the lesson waits for leads on.</summary>
+    [Fact]
+    public void NobodyClosesTheShopThatALessonHasAskedFor()
+    {
+        const string lesson = "Game_Booster_Macaron";
+        using var world = Begin("Lesson-" + lesson);
+        var player = new TapPlayer(world);
+        while (!Lessons.IsTutorialStateActive(lesson, "ShowBooster")) player.Play(0.1);
+        world.Run(0.5);
+        world.Tap(TapPlayer.FindLesson());
+        World.Input.Feed(new InputEvent(InputKind.Back));
+        world.Run(1);
+        Assert.True(Lessons.IsTutorialStateActive(lesson, "BuyBooster"));
+    }
+
     /// <summary>Lessons wait for stations that work.</summary>
     [Fact]
     public void QuickHandsComeAfterTheLesson()

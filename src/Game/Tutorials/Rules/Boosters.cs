@@ -22,7 +22,8 @@ public sealed class GameTutorialStateBoosterMacaron : LevelLesson
         {
             if (_boostersProvider.GetBoosterAvailableCount(BoosterId) > 0) Go("UseBooster")();
         }).On<OpenShopBoostersMessage>(static it => it.BoosterId == BoosterId, Close, SetFree(BoosterId, true), Next);
-        Step("WaitForm").On<ShopBoostersOpenedMessage>(static it => it.BoosterId == BoosterId, Next);
+        // Who closes it before it is open would be left in a shop where time stands still.
+        Step("WaitForm", Block).On<ShopBoostersOpenedMessage>(static it => it.BoosterId == BoosterId, Unblock, Next);
         Step("BuyBooster", Show("03")).On<BoosterAccrualMessage>(static it => it.Id == BoosterId, Close, Next);
         Step("UseBooster", Show("04")).On<UsedBoosterMessage>(static it => it.Id == BoosterId, Close, Unpause, Next);
         Finished(SetFree(BoosterId, false));
