@@ -33,9 +33,9 @@ public sealed class MapLessonPlayTests
         Assert.NotEqual(0, steps);
     }
 
-    /// <summary>It stands in the hole around the building, and opens the shop's card.</summary>
+    /// <summary>It stands in the hole around the building.</summary>
     [Fact]
-    public void TheHoardingBeforeTheSecondShopLeadsInToo()
+    public void TheHoardingBeforeTheSecondShopOpensItToo()
     {
         using var game = new PlayedGame("Map-City_1-31");
         game.See(FormNames.Tutorial);
@@ -44,8 +44,6 @@ public sealed class MapLessonPlayTests
         game.Until(() => PlayedGame.Shows(ScriptLocalization.TUTORIAL.MAP_OPEN_SHOP_2_02));
         game.Run(1);
         game.Tap(Scenes.FindAll<MapNewShopView>().Single(hoarding => hoarding.Index == 1).Node);
-        game.See(FormNames.MapShop);
-        game.Tap("Open");
         game.Until(() => Locator.Resolve<IMapDataProvider>()!.IsSegmentPresented("City_1", 1));
         Assert.True(Locator.Resolve<ITutorialService>()!.IsTutorialCompleted("Map_OpenShop_2"));
     }

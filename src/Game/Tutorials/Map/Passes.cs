@@ -41,8 +41,7 @@ public sealed class MapTutorialStateOpenShop_2 : MapTutorialBaseState
             .On<MapMainStateStartMessage>(static _ => _mapDataProvider.IsSegmentPresented(City, 1), Complete)
             .On<MapMainStateStartMessage>(static _ => _mapDataProvider.IsSegmentOpen(City, 1), Activate, Block, Next);
         Step("ShowPasses", Unblock, Show("01")).OnClosed(Block, ScrollToShop, After(0.5f, Unblock, Next));
-        // The hoarding before the building leads to the shop's card first.
-        Step("ShowShop", Show("02")).On<MapShopOpenMessage>(Close).On<OpenSegmentMessage>(Close, Next);
+        Step("ShowShop", Show("02")).On<OpenSegmentMessage>(Close, Next);
         Finished();
     }
 
