@@ -1,5 +1,3 @@
-using System.Text.Json;
-
 namespace Amberlyn.Tests;
 
 public sealed class JsonTests : IDisposable
@@ -45,8 +43,8 @@ public sealed class JsonTests : IDisposable
 
     [Fact]
     public void EnumerationsAreWrittenByNameAlsoAsKeys() =>
-        Assert.Equal("""{"Large":"Small","7":"Large"}""", JsonSerializer.Serialize(
-            new OrderedDictionary<Kind, Kind> { [Kind.Large] = Kind.Small, [(Kind)7] = Kind.Large }, Json.Compact));
+        Assert.Equal("""{"Large":"Small","7":"Large"}""", Json.Write(
+            new OrderedDictionary<Kind, Kind> { [Kind.Large] = Kind.Small, [(Kind)7] = Kind.Large }, indented: false));
 
     public enum Kind { Small, Large }
 

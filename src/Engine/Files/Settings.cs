@@ -39,7 +39,7 @@ public sealed class Settings(DataFolder files)
     /// <summary>Does nothing when nothing has changed.</summary>
     public void Save()
     {
-        if (_changed && files.Write(File, JsonSerializer.SerializeToUtf8Bytes(Values, Json.Indented))) _changed = false;
+        if (_changed && files.Write(File, System.Text.Encoding.UTF8.GetBytes(Json.Write(Values)))) _changed = false;
     }
 
     private void Set(string key, object value)

@@ -53,7 +53,7 @@ public sealed class PrivateSettings
         var text = World.Files.Read(File) is { } own ? System.Text.Encoding.UTF8.GetString(own) : World.Content.ReadText(File);
         try
         {
-            return text is null ? new() : JsonSerializer.Deserialize<PrivateSettings>(text, Json.Indented) ?? new();
+            return text is null ? new() : Json.Read<PrivateSettings>(text);
         }
         catch (JsonException error)
         {

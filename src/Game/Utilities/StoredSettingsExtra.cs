@@ -1,5 +1,4 @@
 using System.Globalization;
-using System.Text.Json;
 
 namespace Amberlyn.Utilities;
 
@@ -16,8 +15,8 @@ public static class StoredSettingsExtra
     public static void SetDateTime(this Settings settings, string key, DateTime value) => settings.SetText(key, value.ToString("O"));
 
     public static IEnumerable<T>? GetIEnumerable<T>(this Settings settings, string key, IEnumerable<T>? fallback = null) =>
-        settings.GetText(key) is { Length: > 0 } text ? JsonSerializer.Deserialize<List<T>>(text, Json.Compact) : fallback;
+        settings.GetText(key) is { Length: > 0 } text ? Json.Read<List<T>>(text) : fallback;
 
     public static void SetIEnumerable<T>(this Settings settings, string key, IEnumerable<T> value) =>
-        settings.SetText(key, JsonSerializer.Serialize(value, Json.Compact));
+        settings.SetText(key, Json.Write(value.ToList(), indented: false));
 }

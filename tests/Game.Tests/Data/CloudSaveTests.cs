@@ -1,4 +1,3 @@
-using System.Text.Json;
 using Amberlyn.Data;
 using Amberlyn.Data.Backend;
 using Amberlyn.Data.Saves;
@@ -29,11 +28,11 @@ public sealed class CloudSaveTests : IDisposable
 
         _game.World.RunUntil(() => server.Asked.Count == 3);
 
-        var sent = server.Asked.Select(request => JsonSerializer.Deserialize<RequestSaveDataDto>(request.Body)!)
+        var sent = server.Asked.Select(request => Json.Read<RequestSaveDataDto>(request.Body))
             .OrderBy(save => save.saveName).ToArray();
         Assert.Equal(["City_1", "City_2", "Common"], sent.Select(save => save.saveName));
         Assert.All(sent, save => Assert.Equal(4, save.stateVersion));
-        Assert.Equal(JsonSerializer.Serialize(_game.City, Json.Compact), CryptoUtility.DecryptFromBase64String(sent[0].data));
+        Assert.Equal(Json.Write(_game.City, indented: false), CryptoUtility.DecryptFromBase64String(sent[0].data));
     }
 
     [Fact]
@@ -90,7 +89,7 @@ public sealed class CloudSaveTests : IDisposable
 
     private static (int, string) Encode<T>(T record)
     {
-        var data = CryptoUtility.EncryptToBase64String(JsonSerializer.Serialize(record, Json.Compact));
+        var data = CryptoUtility.EncryptToBase64String(Json.Write(record, indented: false));
         return (200, $$"""{ "data": { "data": "{{data}}" } }""");
     }
 

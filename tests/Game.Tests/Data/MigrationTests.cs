@@ -1,4 +1,3 @@
-using System.Text.Json;
 using Amberlyn.Data;
 using Amberlyn.Data.Saves;
 using Balance = Amberlyn.Data.Balance;
@@ -21,7 +20,7 @@ public sealed class MigrationTests : IDisposable
 
         var result = migration.Common("""{ "Version": 5, "Gems": 700 }""");
 
-        var common = JsonSerializer.Deserialize<CommonData>(result.Data, Json.Indented)!;
+        var common = Json.Read<CommonData>(result.Data);
         Assert.Equal((true, 16, 0, 5), (result.IsDirty, common.Version, common.Gems, common.Lives));
         Assert.Equal((0, 50), (_game.Instance.CurrentLevel, _game.Instance.AppUpgradeRewards));
         Assert.Equal(11, _game.World.Lines.Count(line => line.Text.Contains("MIGRATE \"Common\": from", StringComparison.Ordinal)));
@@ -32,7 +31,7 @@ public sealed class MigrationTests : IDisposable
     {
         var step = new Migration_9();
         step.Common("""{ "Version": 8, "Coins": 70 }""");
-        Assert.Equal(70, JsonSerializer.Deserialize<CityData>(step.City("{}", "City_1"), Json.Indented)!.Coins);
+        Assert.Equal(70, Json.Read<CityData>(step.City("{}", "City_1")).Coins);
     }
 
     [Fact]
@@ -52,9 +51,9 @@ public sealed class MigrationTests : IDisposable
             },
         };
 
-        var text = new Migration_10().City(JsonSerializer.Serialize(saved, Json.Indented), "City_1");
+        var text = new Migration_10().City(Json.Write(saved), "City_1");
 
-        var city = JsonSerializer.Deserialize<CityData>(text, Json.Indented)!;
+        var city = Json.Read<CityData>(text);
         Assert.True(city.Segments[0].IsRewardsTaken);
         Assert.Equal([1, 0, 0], city.Segments[0].Levels.Values.Select(level => level.CompletedTierIndex));
         Assert.Equal([3], city.Segments[1].Levels.Values.Select(level => level.Attempt));

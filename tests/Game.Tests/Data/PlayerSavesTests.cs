@@ -1,5 +1,4 @@
 using System.Diagnostics;
-using System.Text.Json;
 using Amberlyn.Data;
 using Amberlyn.Data.Saves;
 using Balance = Amberlyn.Data.Balance;
@@ -53,7 +52,7 @@ public sealed class PlayerSavesTests : IDisposable
         using var second = new SavedGame(_folder);
 
         // Only the visits differ.
-        second.Common.LastVisit = JsonSerializer.Deserialize<CommonData>(common, Json.Indented)!.LastVisit;
+        second.Common.LastVisit = Json.Read<CommonData>(common).LastVisit;
         Assert.Equal(common, ToText(second.Common));
         Assert.Equal(city, ToText(second.City));
         Assert.False(second.Saves.Data.Settings.MusicEnabled);
@@ -256,7 +255,7 @@ public sealed class PlayerSavesTests : IDisposable
         }
     }
 
-    private static string ToText<T>(T record) => JsonSerializer.Serialize(record, Json.Indented);
+    private static string ToText(object record) => Json.Write(record);
 
     private static void Fill(CommonData common)
     {

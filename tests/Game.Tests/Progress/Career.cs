@@ -1,4 +1,3 @@
-using System.Text.Json;
 using Amberlyn.Data;
 using Amberlyn.Data.Saves;
 using Amberlyn.Progress;
@@ -194,8 +193,8 @@ internal sealed class Career : IDisposable
         CheckSums();
         World.Files.Finish();
         var common = new SaveFiles().Read("Common.sav", text => text);
-        Assert.Equal(common, JsonSerializer.Serialize(_game.Saves.Data.Common, Json.Indented));
-        var cities = JsonSerializer.Serialize(_game.Saves.Data.City, Json.Indented);
+        Assert.Equal(common, Json.Write(_game.Saves.Data.Common));
+        var cities = Json.Write(_game.Saves.Data.City);
         if (_chance.Value < 0.02f)
         {
             _game.Restart();
@@ -206,7 +205,7 @@ internal sealed class Career : IDisposable
             _game.Saves.PreLoadCities();
             _game.Saves.LoadCommon();
         }
-        Assert.Equal(cities, JsonSerializer.Serialize(_game.Saves.Data.City, Json.Indented));
+        Assert.Equal(cities, Json.Write(_game.Saves.Data.City));
     }
 
     private void CheckSums()

@@ -1,5 +1,4 @@
 using System.Net;
-using System.Text.Json;
 
 namespace Amberlyn.Data.Backend;
 
@@ -15,7 +14,7 @@ internal sealed class LocalBackend : HttpMessageHandler
         if (path.EndsWith("/savedata/set", StringComparison.Ordinal))
         {
             var text = await request.Content!.ReadAsStringAsync(cancellationToken);
-            var save = JsonSerializer.Deserialize<RequestSaveDataDto>(text, Json.Compact)!;
+            var save = Json.Read<RequestSaveDataDto>(text);
             _saves[save.saveName] = save.data;
             return Answer(new ResponseSaveDataDto(null));
         }
@@ -23,5 +22,5 @@ internal sealed class LocalBackend : HttpMessageHandler
     }
 
     private static HttpResponseMessage Answer<T>(T data) =>
-        new(HttpStatusCode.OK) { Content = new StringContent(JsonSerializer.Serialize(new ResponseDto<T>(data), Json.Compact)) };
+        new(HttpStatusCode.OK) { Content = new StringContent(Json.Write(new ResponseDto<T>(data), indented: false)) };
 }

@@ -21,7 +21,7 @@ internal static class Request
         request.Headers.Add("token", (signed + config.Key).GetMD5Hash());
         if (typed)
         {
-            var content = body is null ? [] : JsonSerializer.SerializeToUtf8Bytes(body, body.GetType(), Json.Compact);
+            var content = body is null ? [] : Encoding.UTF8.GetBytes(Json.Write(body, indented: false));
             request.Content = new ByteArrayContent(content);
             request.Content.Headers.ContentType = new MediaTypeHeaderValue("application/json");
         }
@@ -53,7 +53,7 @@ internal static class Request
         if (answer is null) return null;
         try
         {
-            if (JsonSerializer.Deserialize<ResponseDto<T>>(answer, Json.Compact)?.data is { } data) return data;
+            if (Json.Read<ResponseDto<T>>(answer).data is { } data) return data;
         }
         catch (JsonException)
         {

@@ -63,7 +63,7 @@ public sealed class Migration
     {
         try
         {
-            if (JsonSerializer.Deserialize<Stamp>(data, Json.Indented) is { Version: > 0 } stamp) return stamp.Version;
+            if (Json.Read<Stamp>(data) is { Version: > 0 } stamp) return stamp.Version;
         }
         catch (JsonException)
         {

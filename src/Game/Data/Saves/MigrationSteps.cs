@@ -1,4 +1,3 @@
-using System.Text.Json;
 
 namespace Amberlyn.Data.Saves;
 
@@ -17,7 +16,7 @@ internal class UnchangedMigration : IMigration
         try
         {
             change(city);
-            return JsonSerializer.Serialize(city, Json.Indented);
+            return Json.Write(city);
         }
         catch (Exception error)
         {
@@ -30,11 +29,11 @@ internal class UnchangedMigration : IMigration
 /// <summary>The old records could not be carried over: everything begins anew.</summary>
 internal class FreshMigration : IMigration
 {
-    public virtual string Common(string data) => JsonSerializer.Serialize(new CommonData(), Json.Indented);
+    public virtual string Common(string data) => Json.Write(new CommonData());
 
-    public string City(string data, string cityId) => JsonSerializer.Serialize(new CityData(), Json.Indented);
+    public string City(string data, string cityId) => Json.Write(new CityData());
 
-    public string Settings(string data) => JsonSerializer.Serialize(new SettingsData(), Json.Indented);
+    public string Settings(string data) => Json.Write(new SettingsData());
 }
 
 /// <summary>The third shop was rebuilt.</summary>

@@ -1,4 +1,3 @@
-using System.Text.Json;
 using Amberlyn.Data.Backend;
 
 namespace Amberlyn.Data.Saves;
@@ -54,7 +53,7 @@ public sealed partial class PlayerSaves
 
     private void Upload<T>(T record, string name)
     {
-        var text = JsonSerializer.Serialize(record, Json.Compact);
+        var text = Json.Write(record, indented: false);
         NexoC.SaveUploadAsync(CryptoUtility.EncryptToBase64String(text), name, (int)Data.Common.CoinsChanges);
     }
 

@@ -1,4 +1,3 @@
-using System.Text.Json;
 using Amberlyn.Progress;
 using Amberlyn.Services;
 
@@ -127,6 +126,6 @@ public sealed partial class PlayerSaves : IPlayerSaves
 
     private void Save<T>(string file, T record)
     {
-        if (_loaded.Contains(file)) _files.Write(file, () => JsonSerializer.Serialize(record, Json.Indented));
+        if (_loaded.Contains(file)) _files.Write(file, () => Json.Write(record));
     }
 }

@@ -1,5 +1,4 @@
 using System.Text;
-using System.Text.Json;
 using Amberlyn.Progress;
 
 namespace Amberlyn.Data.Saves;
@@ -72,7 +71,7 @@ public sealed record SaveExport(CommonData? Common, SettingsData? Settings, IRea
 
     private static bool Write<T>(string name, string file, T record)
     {
-        var text = JsonSerializer.Serialize(record, Json.Indented);
+        var text = Json.Write(record);
         var content = IsCrypt(name) ? SaveCipher.Encrypt(text)?.Invoke() : Encoding.UTF8.GetBytes(text);
         return content is not null && World.Exports.Write($"{Folder}/{name}/{file}", content);
     }
