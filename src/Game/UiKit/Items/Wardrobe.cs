@@ -74,7 +74,11 @@ public sealed class UIWardrobeCategoryItem(GarmentType type) : View
     /// <summary>What the drawer shows of itself.</summary>
     public void SetGarment(string id) => GarmentImage.Key = World.Content.PictureOf(string.Format(Consts.Resources.Common.UiWardrobeIcons, id)) ?? "";
 
-    public void SetFabricsCount(int count) => FabricsCount.SetNumber(count);
+    public void SetFabricsCount(int count)
+    {
+        if (count > 0) FabricsCount.SetNumber(count);
+        else FabricsCount.Term = ScriptTerms.FREE;
+    }
 
     public void SetActiveFabricsGroup(bool isActive) => FabricsGroup.Active = isActive;
 
