@@ -48,8 +48,8 @@ public sealed class FormAchievementsWindowMediator : FormMediator<FormAchievemen
     {
         var payouts = _achievementsDataProvider.GetCurrentReward(key);
         _commonDataProvider.ApplyPayouts(_gameInstance.CurrentCity, payouts, AccrualType.Achievement, BoosterScreenId.Achievements);
-        foreach (var payout in payouts) View.Items[key].ShowFeedback(payout.SubType, (int)payout.Quantity);
         _achievementsDataProvider.RewardTaken(key, _achievementsDataProvider.GetCurrentRewardLevel(key));
+        foreach (var payout in payouts) View.Items[key].ShowFeedback($"{payout.Reward?.Type}", (int)payout.Quantity);
         Refresh(key);
     }
 }
