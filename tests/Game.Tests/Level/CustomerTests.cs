@@ -127,6 +127,29 @@ public sealed class CustomerTests : IDisposable
         Assert.Equal(OrderStateType.Success, customer.OrderState);
     }
 
+    /// <summary>Who cannot double-click would else never get the only steamer back.</summary>
+    [Fact]
+    public void SlowHandsThrowAwayWhatIsBurntWhereNothingElseLeadsOn()
+    {
+        var steamer = (ReworkEntity)_level.Shop.Entities.Find(static station => station is ReworkEntity)!;
+        steamer.Consume("Dress_1", 0);
+        _level.World.RunUntil(() => steamer.CurrentStateName == SceneEntity.Broken);
+        Click();
+        Assert.Equal(SceneEntity.Broken, steamer.CurrentStateName);
+        _level.Bring(Dress);
+        Click();
+        Assert.Equal(SceneEntity.Idle, steamer.CurrentStateName);
+
+        void Click()
+        {
+            for (var i = 0; i < SceneEntity.SlowClicks; i++)
+            {
+                _level.Tap(steamer);
+                _level.World.Run(0.6);
+            }
+        }
+    }
+
     [Fact]
     public void ThePriceOfAnOrderIsExplained() => Assert.Equal("5 (6, 6)\nDress_1: 0; DressStorage_1: 5; ", Character.CountPrice(Dress));
 

@@ -10,6 +10,9 @@ public abstract partial class SceneEntity : SceneObjectFsm, IReleaseHandler
 {
     public const string Group = "Entity";
 
+    /// <summary>Not every hand is quick enough for a double click: where nothing else leads on, so many single ones do.</summary>
+    public const int SlowClicks = 4;
+
     /// <summary>Products that exclude one another on a pile.</summary>
     public sealed record BlockerProductSet(IReadOnlyList<string> Products);
 
