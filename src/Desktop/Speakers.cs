@@ -89,7 +89,8 @@ internal sealed class Speakers : ISpeakers
             using var reader = new OggReader(file);
             return new SoundEffect(reader.ReadAll(), reader.Rate, reader.Channels);
         }
-        catch (Exception error) when (error is InvalidDataException or IOException)
+        // The last stands for a format that the device does not know.
+        catch (Exception error) when (error is InvalidDataException or IOException or ArgumentException)
         {
             Log.Error($"{file}: {error.Message}");
             return null;
