@@ -54,7 +54,8 @@ public static class Boot
         Opening.Value = false;
         Scenes.Background.Run(async () =>
         {
-            foreach (var scene in Scenes.All.ToArray()) await Scenes.Unload(scene);
+            // The kernel last: the others still need its services to end.
+            foreach (var scene in Scenes.All.Reverse().ToArray()) await Scenes.Unload(scene);
             // A window may have held the game.
             World.Clock.Scale = 1;
             await Begin();

@@ -224,6 +224,17 @@ public sealed class BootTests : IDisposable
         game.Until(() => IsPlayed("Game"));
     }
 
+    [Fact]
+    public void AFailureInTheMiddleOfASceneLeadsBackIntoIt()
+    {
+        using var game = new PlayedGame("Map-City_1-40");
+        game.Expect("The map is torn");
+        KernelApplication.Fail(new InvalidOperationException("The map is torn"));
+        game.Until(() => Shows("The map is torn"));
+        game.Tap("Try again");
+        game.Until(() => IsPlayed("Map-City_1"));
+    }
+
     public void Dispose() => Directory.Delete(_data, recursive: true);
 
     /// <summary>Starts the game, agrees, and is in the first level.</summary>
