@@ -139,10 +139,18 @@ public sealed class RootState : State
         foreach (var child in state.Children.ToArray()) ForAll(child, action);
     }
 
+    /// <summary>An error of one state must not leave the others listening for ever.</summary>
     private static void DestroyTree(State state)
     {
         foreach (var child in state.Children.ToArray()) DestroyTree(child);
-        state.Destroy();
+        try
+        {
+            state.Destroy();
+        }
+        catch (Exception error)
+        {
+            Log.Exception(error, state.Path);
+        }
     }
 
     internal readonly ref struct Transition(RootState root)

@@ -103,15 +103,20 @@ public class State
 
     public void Destroy()
     {
-        if (IsActive)
+        foreach (var reaction in _reactions) reaction.Subscription.Dispose();
+        _reactions.Clear();
+        try
         {
+            if (!IsActive) return;
             IsActive = false;
             RunExit();
         }
-        Do(_destroy);
-        _children.Clear();
-        _events.Clear();
-        Silence();
+        finally
+        {
+            Do(_destroy);
+            _children.Clear();
+            _events.Clear();
+        }
     }
 
     /// <summary>Enters a child of this state.</summary>
@@ -165,13 +170,6 @@ public class State
         if (_reactions.FindLast(reaction => reaction.Type == type) is not { } found || !Root.CanFireMessage(message)) return;
         Root.RegisterFiredMessage(message);
         found.Handler(message);
-    }
-
-    /// <summary>Ends the subscriptions of this state alone.</summary>
-    internal void Silence()
-    {
-        foreach (var reaction in _reactions) reaction.Subscription.Dispose();
-        _reactions.Clear();
     }
 
     private bool Fire(string eventName, object? args)

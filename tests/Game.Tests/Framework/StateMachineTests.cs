@@ -28,6 +28,17 @@ public sealed class StateMachineTests : IDisposable
     }
 
     [Fact]
+    public void AnErrorInOneStateLetsTheOthersEnd()
+    {
+        var machine = Logged("A").State("A1").Exit(_ => throw new InvalidOperationException("Torn")).Destroy(Write("xA1")).Message<Tap>((_, _) => { }).End().End().Build();
+        machine.Run("A");
+        machine.Children[0].PushState("A1");
+        machine.Terminate();
+        Assert.Equal(["+A", "xA1", "-A", "xA"], _log);
+        Assert.Equal(0, MessageRouter.Count);
+    }
+
+    [Fact]
     public void OneTapDoesNotReachTheStateThatItLeadsTo()
     {
         var machine = new StateMachineBuilder("M")
