@@ -41,6 +41,21 @@ public sealed class JsonTests : IDisposable
         Assert.StartsWith($"Data/Table.json:{line}: ", error.Message, StringComparison.Ordinal);
     }
 
+    [Theory]
+    [InlineData("\"Huge\"")]
+    [InlineData("\"99999999999\"")]
+    [InlineData("99999999999")]
+    [InlineData("{ \"Large\": [1] }")]
+    public void AValueThatMeansNothingCostsOnlyItself(string odd)
+    {
+        var strange = new List<string>();
+
+        var row = Json.Read<Row>($$"""{ "Name": "one", "Kind": {{odd}}, "Count": 2 }""", strange.Add);
+
+        Assert.Equal(("one", Kind.Small, 2), (row.Name, row.Kind, row.Count));
+        Assert.Equal(["Kind"], strange);
+    }
+
     [Fact]
     public void EnumerationsAreWrittenByNameAlsoAsKeys() =>
         Assert.Equal("""{"Large":"Small","7":"Large"}""", Json.Write(

@@ -46,7 +46,7 @@ internal sealed class JsonReading(string text, Action<string>? strange = null)
                 _ => ReadValue(ref reader, shape.Type),
             };
         }
-        catch (Exception error) when (error is InvalidOperationException or FormatException or ArgumentException)
+        catch (Exception error) when (error is InvalidOperationException or FormatException or ArgumentException or OverflowException)
         {
             throw Describe(ref reader, $"This is no {shape.Type.Name}");
         }
