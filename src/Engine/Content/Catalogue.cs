@@ -1,5 +1,3 @@
-using System.Text.RegularExpressions;
-
 namespace Amberlyn.Engine;
 
 /// <summary>
@@ -10,8 +8,8 @@ namespace Amberlyn.Engine;
 public sealed class Catalogue
 {
     private readonly Dictionary<string, Func<Node>> _templates = [];
-    private readonly List<(Regex Pattern, Func<string[], Node?> Template)> _patterns = [];
-    private readonly List<(Regex Pattern, Func<string[], string?> Picture)> _pictures = [];
+    private readonly List<(PathPattern Pattern, Func<string[], Node?> Template)> _patterns = [];
+    private readonly List<(PathPattern Pattern, Func<string[], string?> Picture)> _pictures = [];
     private readonly Dictionary<string, string?> _found = [];
     private readonly Dictionary<string, string?> _pictureOf = [];
 
@@ -33,13 +31,13 @@ public sealed class Catalogue
     /// <summary>
     /// A template for many paths, "Bundles/{0}/Game/Segment_{1}/Scene". It gets what stood in the places and may answer none.
     /// </summary>
-    public void AddPattern(string pattern, Func<string[], Node?> template) => _patterns.Add((ToRegex(pattern), template));
+    public void AddPattern(string pattern, Func<string[], Node?> template) => _patterns.Add((new PathPattern(pattern), template));
 
     /// <summary>Shows one picture file for many paths: "Bundles/{0}/Game/Segment_{1}/Bubble/{2}" may be "Art/Products/{2}".</summary>
     public void AddPictures(string pattern, string picture) => AddPictures(pattern, places => string.Format(picture, places));
 
     /// <summary>As above, by rule: it gets what stood in the places and may answer none.</summary>
-    public void AddPictures(string pattern, Func<string[], string?> picture) => _pictures.Add((ToRegex(pattern), picture));
+    public void AddPictures(string pattern, Func<string[], string?> picture) => _pictures.Add((new PathPattern(pattern), picture));
 
     /// <summary>Whether a template or a picture stands behind the path.</summary>
     public bool Has(string path) => _templates.ContainsKey(path) || FindPicture(path) is not null || FromPattern(path) is not null;
@@ -68,9 +66,9 @@ public sealed class Catalogue
     public string? FindPicture(string path)
     {
         if (_found.TryGetValue(path, out var found)) return found;
-        var keys = _pictures.Select(entry => (Match: entry.Pattern.Match(path), entry.Picture))
-            .Where(static entry => entry.Match.Success).Select(static entry => entry.Picture(Places(entry.Match))).Append(path);
-        return _found[path] = keys.FirstOrDefault(key => key is not null && !Pictures.Measure(key).IsMissing);
+        foreach (var (pattern, picture) in _pictures)
+            if (pattern.Match(path) is { } places && picture(places) is { } key && !Pictures.Measure(key).IsMissing) return _found[path] = key;
+        return _found[path] = Pictures.Measure(path).IsMissing ? null : path;
     }
 
     /// <summary>The key of the picture that the path's template shows at its root.</summary>
@@ -134,11 +132,7 @@ public sealed class Catalogue
     private Node? FromPattern(string path)
     {
         foreach (var (pattern, template) in _patterns)
-            if (pattern.Match(path) is { Success: true } match && template(Places(match)) is { } node) return node;
+            if (pattern.Match(path) is { } places && template(places) is { } node) return node;
         return null;
     }
-
-    private static string[] Places(Match match) => [.. match.Groups.Values.Skip(1).Select(static group => group.Value)];
-
-    private static Regex ToRegex(string pattern) => new($"^{Regex.Replace(Regex.Escape(pattern), @"\\\{\d+}", "([^/]+)")}$");
 }

@@ -23,9 +23,12 @@ public static class Locator
     /// <summary>Registers every class that carries <see cref="RegisterSingletonAttribute"/>.</summary>
     public static void RegisterSingletons(params IEnumerable<Assembly> assemblies)
     {
-        foreach (var type in assemblies.SelectMany(assembly => assembly.GetTypes()))
-            foreach (var mark in type.GetCustomAttributes<RegisterSingletonAttribute>(inherit: false))
-                RegisterSingleton(mark.AbstractType, type);
+        foreach (var assembly in assemblies)
+            foreach (var (token, _) in Marks.Find<RegisterSingletonAttribute>(assembly).DistinctBy(static mark => mark.Token))
+            {
+                var type = assembly.ManifestModule.ResolveType(token);
+                foreach (var mark in type.GetCustomAttributes<RegisterSingletonAttribute>(inherit: false)) RegisterSingleton(mark.AbstractType, type);
+            }
     }
 
     public static bool IsSingletonRegistered<T>() => IsSingletonRegistered(typeof(T));
@@ -36,10 +39,8 @@ public static class Locator
     public static IReadOnlyList<FieldInfo> FindStaticFields(params IEnumerable<Assembly> assemblies) =>
     [
         .. from assembly in assemblies
-           from type in assembly.GetTypes()
-           from field in type.GetFields(BindingFlags.Static | BindingFlags.NonPublic | BindingFlags.DeclaredOnly)
-           where field.IsDefined(typeof(StaticInjectAttribute))
-           select field,
+           from mark in Marks.Find<StaticInjectAttribute>(assembly)
+           select assembly.ManifestModule.ResolveField(mark.Token),
     ];
 
     /// <summary>Fills the fields without waking anybody. A field whose service is not registered (yet) is left alone.</summary>

@@ -18,23 +18,23 @@ public sealed class SampleAttribute(string formName) : Attribute
 
 public static class Templates
 {
-    private const BindingFlags Methods = BindingFlags.Static | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly;
-
     /// <summary>Hands every method marked with <see cref="TemplateAttribute"/> to the catalogue.</summary>
     public static void Register(Assembly assembly)
     {
-        foreach (var method in MethodsOf(assembly))
-            foreach (var template in method.GetCustomAttributes<TemplateAttribute>())
-                World.Content.Add(template.Path, method.CreateDelegate<Func<Node>>());
+        foreach (var (method, path) in Marks.Find<TemplateAttribute>(assembly))
+        {
+            Func<Node>? template = null;
+            World.Content.Add(path, () => (template ??= Resolve(assembly, method).CreateDelegate<Func<Node>>())());
+        }
     }
 
     /// <summary>Opens a window by its name, filled by its <see cref="SampleAttribute"/> if it has one.</summary>
     public static void OpenSample(Assembly assembly, string formName)
     {
-        var sample = MethodsOf(assembly).FirstOrDefault(method => method.GetCustomAttribute<SampleAttribute>()?.FormName == formName);
-        if (sample is not null) sample.Invoke(null, []);
+        var (sample, _) = Marks.Find<SampleAttribute>(assembly).FirstOrDefault(sample => sample.Text == formName);
+        if (sample != 0) Resolve(assembly, sample).Invoke(null, []);
         else UIManager.CreateForm(formName)?.Open();
     }
 
-    private static IEnumerable<MethodInfo> MethodsOf(Assembly assembly) => assembly.GetTypes().SelectMany(type => type.GetMethods(Methods));
+    private static MethodInfo Resolve(Assembly assembly, int method) => (MethodInfo)assembly.ManifestModule.ResolveMethod(method)!;
 }

@@ -66,7 +66,7 @@ public sealed class LessonTests : IDisposable
             Load(city);
             var data = _game.Data.TutorialData;
             foreach (var lesson in data.MapStates.Concat<TutorialBaseStateData>(data.GameStates))
-                Assert.True(TutorialService.Lessons.ContainsKey(lesson.ClassFullName.Split('.')[^1]), $"{lesson.Id}: no class {lesson.ClassFullName}");
+                Assert.True(TutorialService.FindLesson(lesson) is not null, $"{lesson.Id}: no class {lesson.ClassFullName}");
         }
     }
 

@@ -22,8 +22,9 @@ public sealed class CheatManager
     /// <summary>A new object of every marked class, by name.</summary>
     public static IReadOnlyList<ICheat> GetCheats() =>
     [
-        .. from type in typeof(CheatManager).Assembly.GetTypes()
-           where type.IsDefined(typeof(CheatAttribute)) && !type.IsAbstract
+        .. from mark in Marks.Find<CheatAttribute>(typeof(CheatManager).Assembly)
+           let type = typeof(CheatManager).Module.ResolveType(mark.Token)
+           where !type.IsAbstract
            orderby type.Name
            select (ICheat)Activator.CreateInstance(type)!,
     ];

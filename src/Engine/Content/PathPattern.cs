@@ -1,0 +1,42 @@
+namespace Amberlyn.Engine;
+
+/// <summary>Recognises paths like "Bundles/{0}/Game/Segment_{1}/Scene". A place takes as much as it can, but at least a letter and no "/".</summary>
+internal sealed class PathPattern
+{
+    private readonly string[] _texts;
+
+    public PathPattern(string pattern)
+    {
+        var texts = new List<string>();
+        for (var start = 0; ;)
+        {
+            var place = pattern.IndexOf('{', start);
+            texts.Add(place < 0 ? pattern[start..] : pattern[start..place]);
+            if (place < 0) break;
+            start = pattern.IndexOf('}', place) + 1;
+        }
+        _texts = [.. texts];
+    }
+
+    /// <summary>What stands in the places; none for another path.</summary>
+    public string[]? Match(string path)
+    {
+        if (!path.StartsWith(_texts[0], StringComparison.Ordinal) || !path.EndsWith(_texts[^1], StringComparison.Ordinal)) return null;
+        var places = new string[_texts.Length - 1];
+        return Fill(path, _texts[0].Length, places, 0) ? places : null;
+    }
+
+    private bool Fill(string path, int start, string[] places, int place)
+    {
+        if (place == places.Length) return start == path.Length;
+        var text = _texts[place + 1];
+        var most = path.IndexOf('/', start);
+        for (var end = most < 0 ? path.Length : most; end > start; end--)
+        {
+            if (string.CompareOrdinal(path, end, text, 0, text.Length) != 0 || !Fill(path, end + text.Length, places, place + 1)) continue;
+            places[place] = path[start..end];
+            return true;
+        }
+        return false;
+    }
+}

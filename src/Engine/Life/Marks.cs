@@ -1,0 +1,52 @@
+using System.Reflection;
+using System.Reflection.Metadata;
+using System.Reflection.Metadata.Ecma335;
+
+namespace Amberlyn.Engine;
+
+/// <summary>
+/// Finds what carries an attribute in the tables of an assembly. Asking its types one by one loads them all, thousands, which takes
+/// a tenth of the game's start.
+/// </summary>
+public static unsafe class Marks
+{
+    /// <summary>
+    /// In declared order, once for each attribute: the token by which the assembly's module resolves a type, method or field, and the
+    /// first argument if it is a text.
+    /// </summary>
+    public static IReadOnlyList<(int Token, string Text)> Find<T>(Assembly assembly) where T : Attribute
+    {
+        var found = new List<(int, string)>();
+        var reader = Read(assembly);
+        foreach (var handle in reader.CustomAttributes)
+        {
+            var mark = reader.GetCustomAttribute(handle);
+            if (!reader.StringComparer.Equals(TypeOf(reader, mark.Constructor), typeof(T).Name)) continue;
+            var value = reader.GetBlobReader(mark.Value);
+            value.ReadUInt16();
+            found.Add((MetadataTokens.GetToken(mark.Parent), value.ReadSerializedString() ?? ""));
+        }
+        return found;
+    }
+
+    /// <summary>The classes of this name, whatever their namespace.</summary>
+    public static IEnumerable<Type> FindTypes(Assembly assembly, string name)
+    {
+        var reader = Read(assembly);
+        foreach (var handle in reader.TypeDefinitions)
+            if (reader.StringComparer.Equals(reader.GetTypeDefinition(handle).Name, name))
+                yield return assembly.ManifestModule.ResolveType(MetadataTokens.GetToken(handle));
+    }
+
+    private static MetadataReader Read(Assembly assembly) =>
+        assembly.TryGetRawMetadata(out var start, out var length) ? new MetadataReader(start, length) : throw new NotSupportedException($"{assembly} has no tables");
+
+    /// <summary>The name of the attribute whose constructor this is.</summary>
+    private static StringHandle TypeOf(MetadataReader reader, EntityHandle constructor)
+    {
+        if (constructor.Kind == HandleKind.MethodDefinition)
+            return reader.GetTypeDefinition(reader.GetMethodDefinition((MethodDefinitionHandle)constructor).GetDeclaringType()).Name;
+        var type = reader.GetMemberReference((MemberReferenceHandle)constructor).Parent;
+        return type.Kind == HandleKind.TypeReference ? reader.GetTypeReference((TypeReferenceHandle)type).Name : default;
+    }
+}
