@@ -101,6 +101,27 @@ public sealed class MapFlowTests
         Assert.Equal("ShopUpgrades Bank_FromUpgrades ShopUpgrades", string.Join(' ', flow.Shown));
     }
 
+    [Theory]
+    [InlineData(false, "ShopUpgrades")]
+    [InlineData(true, "")]
+    public void UpgradesAreShownOnlyWhenOneCanBeOrdered(bool isOnItsWay, string shown)
+    {
+        using var flow = new MapFlow(before =>
+        {
+            WinLevels(23);
+            before.Wallet.CoinsAccrual(City, 100_000, AccrualType.CheatReward);
+            before.Wallet.GemsAccrual(1000, AccrualType.CheatReward);
+            var shop = Locator.Resolve<IEntitiesDataProvider>()!;
+            // Only the steamer still has a way to go, of more than one step.
+            var advice = Locator.Resolve<ILevelDataProvider>()!;
+            shop.SetEntityUpgradeLevel(City, "Steamer_1", 2, 0);
+            while (advice.GetRecommendationEntities(City, 0).FirstOrDefault(static station => station != "Steamer_1") is { } other)
+                shop.SetEntityUpgradeLevel(City, other, 9, 0);
+            if (isOnItsWay) shop.StartEntityDelivery(City, "Steamer_1", 3, 0);
+        });
+        Assert.Equal(shown, string.Join(' ', flow.Shown));
+    }
+
     [Fact]
     public void TheMapWaitsForItsPins()
     {
