@@ -55,6 +55,14 @@ public static partial class GameUtility
             || dummies.Exists(dummy => dummy.OrderId == order.Key || DummyCanConsumeOrderProducts(order.Value.Layers, dummy));
     }
 
+    /// <summary>A kind of mannequins that all carry what is of no use to the customers who are here; none when all is well.</summary>
+    public static string? FindBlockedGroup()
+    {
+        var wanted = _charactersSystem.Characters.SelectMany(static customer => customer.Orders).ToHashSet();
+        return _levelDataProvider.GetDeclaredOrders(_gameInstance.CurrentCity).Where(order => wanted.Contains(order.Key))
+            .GroupBy(static order => order.Value.Group).FirstOrDefault(static orders => !orders.Any(DummyCanConsumeOrder))?.Key;
+    }
+
     public static bool DummyCanConsumeOrderProducts(IReadOnlyList<OrderLayerData> layers, SceneEntity dummy) =>
         OrderValidator.CanConsumeLayer(layers, dummy.Products);
 }

@@ -140,18 +140,37 @@ public sealed class CustomerTests : IDisposable
         Click();
         Assert.Equal(SceneEntity.Idle, steamer.CurrentStateName);
 
-        void Click()
+        void Click() => ClickSlowly(steamer);
+    }
+
+    /// <summary>But nobody loses an outfit that was made too early.</summary>
+    [Fact]
+    public void SlowHandsThrowAwayOnlyWhatKeepsSomebodyWaiting()
+    {
+        var mannequins = _level.Shop.DummyEntities.FindAll(static stand => stand.Identity.Id == "DressDummy_1").ConvertAll(static stand => (DummyEntity)stand);
+        _level.Bring(Dress);
+        foreach (var mannequin in mannequins)
         {
-            for (var i = 0; i < SceneEntity.SlowClicks; i++)
-            {
-                _level.Tap(steamer);
-                _level.World.Run(0.6);
-            }
+            ClickSlowly(mannequins[0]);
+            mannequin.Consume("Dress_1", 0);
+            mannequin.Consume("DressAccessory_1_1", 0);
+            Assert.NotEmpty(mannequins[0].Products);
         }
+        ClickSlowly(mannequins[0]);
+        Assert.Empty(mannequins[0].Products);
     }
 
     [Fact]
     public void ThePriceOfAnOrderIsExplained() => Assert.Equal("5 (6, 6)\nDress_1: 0; DressStorage_1: 5; ", Character.CountPrice(Dress));
+
+    private void ClickSlowly(SceneEntity station)
+    {
+        for (var i = 0; i < SceneEntity.SlowClicks; i++)
+        {
+            if (station.Trigger!.Enabled) _level.Tap(station);
+            _level.World.Run(0.6);
+        }
+    }
 
     /// <summary>Several who stand side by side.</summary>
     private List<Character> Bring(params string[][] orders)

@@ -84,15 +84,10 @@ public sealed class GaneTutorialStateDropItem : LevelLesson
     private static bool MayDrop => (!_tutorialService.IsTutorialCompleted(Lesson) || _charactersSystem.SomebodyWaitsForever)
         && LoseCondition != LevelLoseConditionType.ProductDropped && !TutorialBehaviour.IsOpen;
 
-    /// <summary>Whether for some kind of mannequin none of the wanted orders can be made.</summary>
     private bool IsInTheWay()
     {
-        var wanted = _charactersSystem.Characters.SelectMany(static customer => customer.Orders).ToHashSet();
-        var blocked = _levelDataProvider.GetDeclaredOrders(_gameInstance.CurrentCity)
-            .Where(order => wanted.Contains(order.Key)).GroupBy(static order => order.Value.Group)
-            .FirstOrDefault(static orders => !orders.Any(GameUtility.DummyCanConsumeOrder));
-        if (blocked is null) return false;
-        _pile = _sceneSystem.DummyEntities.Find(dummy => dummy.Data.Group == blocked.Key && dummy.Products.Count > 0)?.Identity;
+        if (GameUtility.FindBlockedGroup() is not { } blocked) return false;
+        _pile = _sceneSystem.DummyEntities.Find(dummy => dummy.Data.Group == blocked && dummy.Products.Count > 0)?.Identity;
         return true;
     }
 }

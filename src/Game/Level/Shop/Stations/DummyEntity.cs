@@ -65,8 +65,8 @@ public sealed class DummyEntity : SceneEntity, IConsumeEntity
         .State(Idle)
             .Event(Press, state =>
             {
-                if (string.IsNullOrWhiteSpace(TargetId)) Use();
-                else state.ChangeState(Handing);
+                if (!string.IsNullOrWhiteSpace(TargetId)) state.ChangeState(Handing);
+                else if (!Use() && CanBeDropped && _pile.IsGivenUp) _pile.Drop();
             })
             .Event(DoublePress, _ =>
             {

@@ -56,12 +56,11 @@ public sealed class ReworkDummyEntity : ReworkEntity, IConsumeCompleteEntity
             .Event(Press, state =>
             {
                 if (Use()) state.ChangeState(Idle);
+                else if (CanDropProducts && Pile.IsGivenUp) ThrowAway(state);
             })
             .Event(DoublePress, state =>
             {
-                if (!CanDropProducts || Pile.IsWanted) return;
-                Pile.Drop();
-                state.ChangeState(Idle);
+                if (CanDropProducts && !Pile.IsWanted) ThrowAway(state);
             })
         .End();
 

@@ -142,7 +142,7 @@ public class ReworkEntity : SceneEntity, IConsumeEntity
         if (message.GameState == GameState.Win) state.ChangeState(Idle);
     }
 
-    private void ThrowAway(State state)
+    private protected void ThrowAway(State state)
     {
         Pile.Drop();
         state.ChangeState(Idle);
