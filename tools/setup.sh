@@ -27,5 +27,6 @@ fi
 
 # Compiled ahead of time, the game starts in half the time.
 build_game() {
+  [ -d build ] || echo "The first build takes a minute or two." >&2
   dotnet publish src/Desktop -c Release --no-self-contained -p:PublishReadyToRun=true -o build -v q --nologo -clp:NoSummary >&2
 }

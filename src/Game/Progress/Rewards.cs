@@ -3,24 +3,27 @@ using Amberlyn.Level.Boosters;
 
 namespace Amberlyn.Progress;
 
-/// <summary>Pays what is the same wherever it was won.</summary>
+/// <summary>Pays whatever can be won. What belongs to a level is paid there: see <see cref="LevelDataProvider.GiveRewards"/>.</summary>
 internal static class Rewards
 {
     [StaticInject] private static IBoostersProvider _boostersProvider = null!;
     [StaticInject] private static ICommonDataProvider _commonDataProvider = null!;
 
-    public static void Pay(RewardData reward, string city)
+    /// <param name="gems">Why there are gems or boosters, for whoever counts them.</param>
+    /// <param name="screen">Where a booster was won; without one it goes uncounted.</param>
+    public static void Pay(RewardData reward, string city, AccrualType coins = AccrualType.Reward, AccrualType gems = AccrualType.LevelReward, BoosterScreenId? screen = null)
     {
         switch (reward.Type)
         {
             case RewardTypes.Booster:
                 _boostersProvider.AddAvailableBooster(reward.ItemId, reward.Value);
+                if (screen is { } place) MessageRouter.Publish(new BoosterAccrualMessage(reward.ItemId, place, gems));
                 break;
             case RewardTypes.Coins:
-                _commonDataProvider.CoinsAccrual(city, reward.Value, AccrualType.Reward);
+                _commonDataProvider.CoinsAccrual(city, reward.Value, coins);
                 break;
             case RewardTypes.Gems:
-                _commonDataProvider.GemsAccrual(reward.Value, AccrualType.LevelReward);
+                _commonDataProvider.GemsAccrual(reward.Value, gems);
                 break;
             case RewardTypes.Energy when reward.ItemId == "Max":
                 _commonDataProvider.IsFullLives = true;
@@ -30,6 +33,9 @@ internal static class Rewards
                 break;
             case RewardTypes.Energy:
                 _commonDataProvider.Lives += reward.Value;
+                break;
+            default:
+                Log.Error($"Nothing is paid for the reward '{reward.Type}': add it here");
                 break;
         }
     }

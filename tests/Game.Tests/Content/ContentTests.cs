@@ -3,6 +3,7 @@ namespace Amberlyn.Tests.Content;
 /// <summary>Walks over all data that the game ships with. A problem names its file and line.</summary>
 public sealed class ContentTests
 {
+    private const string Advice = "DataAssets, Tutorials and Stations.json are written by tools/balance/build.py from what stands beside it: mend it there.";
     private const string Shop = "DataAssets/Segments/City_1_0_Cocktail.asset";
 
     private static readonly Lazy<GameContent> Shipped = new(() => new GameContent(TestWorld.ContentFolder));
@@ -12,19 +13,19 @@ public sealed class ContentTests
     private static readonly Lazy<string[]> KnownContent = new(() => CheckContent(TestWorld.ContentFolder));
 
     [Fact]
-    public void EveryFieldIsKnownAndThere() => AssertNone(Fields.Check(TestWorld.ContentFolder));
+    public void EveryFieldIsKnownAndThere() => Problems.None(Fields.Check(TestWorld.ContentFolder), Advice);
 
     [Fact]
-    public void EveryNamedThingExists() => AssertNone(References.Check(Shipped.Value));
+    public void EveryNamedThingExists() => Problems.None(References.Check(Shipped.Value), Advice);
 
     [Fact]
-    public void EveryLevelCanBeReached() => AssertNone(Levels.FindUnreachable(Shipped.Value));
+    public void EveryLevelCanBeReached() => Problems.None(Levels.FindUnreachable(Shipped.Value), Advice);
 
     [Fact]
-    public void EveryOrderCanBeMade() => AssertNone(Levels.FindImpossibleOrders(Shipped.Value));
+    public void EveryOrderCanBeMade() => Problems.None(Levels.FindImpossibleOrders(Shipped.Value), Advice);
 
     [Fact]
-    public void TheGamesRulesHold() => AssertNone(Rules.Check(Shipped.Value));
+    public void TheGamesRulesHold() => Problems.None(Rules.Check(Shipped.Value), Advice);
 
     /// <summary>One slip of the hand each: found once, in its line.</summary>
     [Theory]
@@ -59,11 +60,5 @@ public sealed class ContentTests
         var content = new GameContent(folder);
         return [.. References.Check(content), .. Levels.FindUnreachable(content), .. Levels.FindImpossibleOrders(content),
             .. Rules.Check(content)];
-    }
-
-    private static void AssertNone(IEnumerable<string> problems)
-    {
-        var found = problems.ToArray();
-        Assert.True(found.Length == 0, string.Join('\n', found));
     }
 }

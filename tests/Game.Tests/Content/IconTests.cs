@@ -15,7 +15,7 @@ public sealed class IconTests
         PicturePaths.Register();
         var content = new GameContent(TestWorld.ContentFolder);
         var missing = Common(content.Set).Concat(content.Shops.SelectMany(Shop)).Where(path => World.Content.PictureOf(path) is null);
-        Assert.Empty(missing.Concat(world.Errors));
+        Problems.None(missing.Concat(world.Errors), "No picture stands behind these paths. A product's look belongs to \"skins\" in content/Figures/Customer.json; where others come from says src/Game/Looks/PicturePaths.cs.");
     }
 
     [Fact]
@@ -31,7 +31,7 @@ public sealed class IconTests
             let copies = Math.Max(1, station.Value.Upgrades.Max(upgrade => upgrade.Count))
             where !places.TryGetValue(station.Key, out var place) || place.Points.Count() < copies
             select $"{shop.City}/{shop.Index}/{station.Key}";
-        Assert.Empty(missing.Concat(world.Errors));
+        Problems.None(missing.Concat(world.Errors), "These need a place for each copy, in \"places\" of content/Art/Level/Stations.json.");
     }
 
     private static IEnumerable<string> Common(DataSet data)

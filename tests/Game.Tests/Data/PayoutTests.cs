@@ -1,6 +1,7 @@
 using Amberlyn.Data;
 using Amberlyn.Data.Balance;
 using Amberlyn.Level.Boosters;
+using Amberlyn.Progress;
 
 namespace Amberlyn.Tests.Data;
 
@@ -27,6 +28,15 @@ public sealed class PayoutTests : IDisposable
         Assert.Equal((coins + 30, gems + 4, 1200), (_game.Wallet.Coins, _game.Wallet.Gems, _game.Wallet.InfiniteLifesTime));
         Assert.Equal("AddAvailableBooster(Macaron, 2)", Assert.Single(stock));
         Assert.Equal(new BoosterAccrualMessage("Macaron", BoosterScreenId.Promotion, AccrualType.Purchase), heard);
+    }
+
+    /// <summary>The others belong to a level, which pays them itself.</summary>
+    [Fact]
+    public void NoKindOfRewardIsShownButNeverPaid()
+    {
+        foreach (var type in Enum.GetValues<RewardTypes>().Except([RewardTypes.Production, RewardTypes.Pass, RewardTypes.Fabrics]))
+            Rewards.Pay(new() { Type = type, ItemId = "Macaron", Value = 1 }, "City_1");
+        Assert.Empty(_game.World.Errors);
     }
 
     [Fact]

@@ -45,7 +45,7 @@ public sealed partial class ForeignWindowsTests : IDisposable
                 form.Close(force: true);
             }
         }
-        Assert.Empty(own.Distinct());
+        Problems.None(own, "These words stand in the code. Put them into content/Texts:");
     }
 
     public void Dispose() => _content.Dispose();

@@ -19,9 +19,9 @@ public partial class TextsTests
     public void ATranslationHasEveryTextWithTheSamePlaceholdersAndTags(string language)
     {
         var texts = Read(language);
-        Assert.Empty(English.Keys.Except(texts.Keys));
-        Assert.Empty(texts.Keys.Except(English.Keys));
-        Assert.Empty(English.Where(text => !Parts(text.Value).SequenceEqual(Parts(texts[text.Key]))).Select(text => $"{text.Value} | {texts[text.Key]}"));
+        Problems.None(English.Keys.Except(texts.Keys), $"content/Texts/{language}.json lacks:");
+        Problems.None(texts.Keys.Except(English.Keys), $"Only content/Texts/{language}.json has:");
+        Problems.None(English.Where(text => !Parts(text.Value).SequenceEqual(Parts(texts[text.Key]))).Select(text => $"{text.Value} | {texts[text.Key]}"), "Other placeholders or tags:");
         static IEnumerable<string> Parts(string text) => Placeholder().Matches(text).Select(match => match.Value).Order();
     }
 
@@ -32,7 +32,7 @@ public partial class TextsTests
         var named = Files(Path.Combine(Content, "Assets"), "*").Concat(Files(Path.Combine(root, "src"), "*.cs")).SelectMany(file =>
             Term().Matches(File.ReadAllText(file)).Select(match => (Term: match.Groups["term"].Value, File: Path.GetRelativePath(root, file)))).ToList();
         Assert.True(named.Count > 200);
-        Assert.Empty(named.Where(name => !Exists(name.Term)).Distinct());
+        Problems.None(named.Where(name => !Exists(name.Term)).Select(name => $"{name.Term}, named in {name.File}"), "content/Texts/English.json lacks:");
     }
 
     [Fact]
@@ -54,7 +54,7 @@ public partial class TextsTests
                     .Where(entity => !English.ContainsKey($"SHOP_CONTEXT/SHARED/{entity}")).Select(entity => $"SHOP_CONTEXT/{id}/SEGMENT_{index}/{entity}"));
             }
         }
-        Assert.Empty(names.Except(English.Keys));
+        Problems.None(names.Except(English.Keys), "content/Texts/English.json lacks:");
     }
 
     [Theory]
@@ -72,7 +72,7 @@ public partial class TextsTests
             Layout.Rebuild(window);
             tooLong.AddRange(window.GetAll<Label>().Where(label => !label.Fits).Select(label => $"{template.Path}: {label.Text}"));
         }
-        Assert.Empty(tooLong);
+        Problems.None(tooLong, "Too long for their place:");
     }
 
     [Fact]

@@ -1,13 +1,11 @@
 using Amberlyn.Data.Balance;
-using Amberlyn.Level.Boosters;
+using Amberlyn.Progress;
 
 namespace Amberlyn.Data.Wallet;
 
 /// <summary>Lists of things that purchases, tasks, achievements and gifts pay.</summary>
 public sealed partial class CommonDataProvider
 {
-    [StaticInject] private static IBoostersProvider _boostersProvider = null!;
-
     public IReadOnlyList<IAPPayoutData>? PayoutsDebt
     {
         get => SavesCommonData.PayoutsDebt;
@@ -29,25 +27,10 @@ public sealed partial class CommonDataProvider
         PayoutsDebt = null;
     }
 
-    private bool TryPay(string cityId, IAPPayoutData payout, AccrualType accrualType, BoosterScreenId screenId)
+    private static bool TryPay(string cityId, IAPPayoutData payout, AccrualType accrualType, BoosterScreenId screenId)
     {
         if (payout.Reward is not { } reward) return false;
-        switch (reward.Type)
-        {
-            case RewardTypes.Energy:
-                AddInfiniteLifes(reward.Value);
-                break;
-            case RewardTypes.Coins:
-                CoinsAccrual(cityId, reward.Value, accrualType);
-                break;
-            case RewardTypes.Gems:
-                GemsAccrual(reward.Value, accrualType);
-                break;
-            case RewardTypes.Booster:
-                _boostersProvider.AddAvailableBooster(reward.ItemId, reward.Value);
-                MessageRouter.Publish(new BoosterAccrualMessage(reward.ItemId, screenId, accrualType));
-                break;
-        }
+        Rewards.Pay(reward, cityId, accrualType, accrualType, screenId);
         return true;
     }
 }
