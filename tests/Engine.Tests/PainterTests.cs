@@ -140,7 +140,7 @@ public sealed class PainterTests : IDisposable
         _scene.Children.Add(new Node { Components = { new Picture("Art/Level/mannequin") } });
         _scene.Children.Add(new Node { Components = { new Label("Hello") } });
         var shown = Painter.Paint().Indices.Length;
-        var old = Painter.Paint().Calls[0].Page;
+        var old = Atlas.Shared;
         World.Screen.Resize(World.Screen.Window.X * 2, World.Screen.Window.Y * 2);
         _world.RunUntil(() =>
         {
@@ -148,7 +148,6 @@ public sealed class PainterTests : IDisposable
             return old.IsGone;
         });
         Assert.Equal(World.Screen.Sharpness, Atlas.Shared.Sharpness);
-        Assert.DoesNotContain(old, Atlas.Shared.Pages);
     }
 
     [Fact]

@@ -233,11 +233,10 @@ public sealed class PictureTests : IDisposable
         _world.Step();
         _scene.Add(new Node().With(new Picture("Art/flag"), new Picture("Art/frame")));
         Assert.Equal("br", Look((0, 0), (140, 140)));
-        for (var i = 0; i < 7; i++) Atlas.Shared.Add(4000, 4000, _ => { });
+        for (var i = 0; i < 10; i++) Atlas.Shared.Add(4000, 4000, _ => { });
         World.Content.FreePictures();
-        Assert.Empty(Atlas.Shared.Pages);
+        Assert.Equal(0, Atlas.Shared.Memory);
         Assert.Equal("br", Look((0, 0), (140, 140)));
-        Assert.Single(Atlas.Shared.Pages);
     }
 
     [Fact]

@@ -1,3 +1,4 @@
+using System.Runtime.InteropServices;
 using SkiaSharp;
 
 namespace Amberlyn.Tests;
@@ -5,6 +6,8 @@ namespace Amberlyn.Tests;
 /// <summary>A picture of the running game without a window: the painter's triangles, drawn by Skia.</summary>
 public static class Shot
 {
+    private static readonly uint[] Buffer = new uint[1 << 20];
+
     /// <summary>Of the present frame, in the window's size (1920 x 1080 unless resized).</summary>
     public static SKBitmap Take()
     {
@@ -28,16 +31,26 @@ public static class Shot
     private static void Draw(SKCanvas canvas, Brush brush, DrawCall call)
     {
         var corners = brush.Indices.Slice(call.FirstIndex, call.IndexCount).ToArray().Select(index => brush.VertexArray[index]).ToArray();
-        var page = call.Page;
-        using var pixels = page.Bitmap.PeekPixels();
+        using var pixels = PixelsOf(call.Page).PeekPixels();
         using var image = SKImage.FromPixels(pixels);
         using var shader = image.ToShader(SKShaderTileMode.Clamp, SKShaderTileMode.Clamp, new SKSamplingOptions(SKFilterMode.Linear));
         using var paint = new SKPaint { Shader = shader };
         using var vertices = SKVertices.CreateCopy(SKVertexMode.Triangles,
             [.. corners.Select(corner => new SKPoint(corner.Position.X, corner.Position.Y))],
-            [.. corners.Select(corner => new SKPoint(corner.Texture.X * page.Width, corner.Texture.Y * page.Height))],
+            [.. corners.Select(corner => new SKPoint(corner.Texture.X * TexturePage.Size, corner.Texture.Y * TexturePage.Size))],
             [.. corners.Select(corner => ToSkia(corner.Colour))]);
         canvas.DrawVertices(vertices, SKBlendMode.Modulate, paint);
+    }
+
+    /// <summary>As a graphics card would have them.</summary>
+    private static SKBitmap PixelsOf(TexturePage page)
+    {
+        var texture = (SKBitmap)(page.Texture ??= new SKBitmap(new SKImageInfo(TexturePage.Size, TexturePage.Size, SKColorType.Rgba8888, SKAlphaType.Premul)));
+        var pixels = MemoryMarshal.Cast<byte, uint>(texture.GetPixelSpan());
+        while (page.TakeChange(Buffer, out var part))
+            for (var y = 0; y < part.Height; y++)
+                Buffer.AsSpan(y * part.Width, part.Width).CopyTo(pixels[((part.Top + y) * TexturePage.Size + part.Left)..]);
+        return texture;
     }
 
     // Skia wants colours without their alpha multiplied in.

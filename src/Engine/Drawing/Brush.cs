@@ -73,8 +73,7 @@ public sealed class Brush
     public void Fill(Box target, Colour tint)
     {
         // Every page has a white spot, so that this needs no change of page.
-        var page = _page ?? Atlas.Shared.FirstPage;
-        Quad(page, target, page.White, tint);
+        Quad(_page ?? Pages.First, target, TexturePage.White, tint);
     }
 
     /// <summary>A part of a texture, stretched over a rectangle whose y grows upwards.</summary>
@@ -159,7 +158,6 @@ public sealed class Brush
         if (seen == 0 || min.X >= high.X || min.Y >= high.Y || max.X <= low.X || max.Y <= low.Y) return;
         if (page != _page)
         {
-            if (page.IsGone) return;
             End();
             _page = page;
         }

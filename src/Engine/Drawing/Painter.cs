@@ -27,6 +27,7 @@ public static class Painter
     public static Brush Paint(bool isComplete = true)
     {
         Prints.Step();
+        Pages.Step();
         var (order, brush, clips) = Tools.Value;
         var (view, window) = (World.Screen.Matrix, World.Screen.WindowBox);
         var visible = order.Visible();
@@ -42,7 +43,7 @@ public static class Painter
             Guard((Graphic)drawn.What, brush);
         }
         brush.End();
-        Atlas.FreeUnused(brush.Calls);
+        Atlas.FreeUnused();
         return brush;
     }
 

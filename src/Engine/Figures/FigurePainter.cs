@@ -104,10 +104,10 @@ internal sealed class FigurePainter
             }
         }
         Lay(brush, sprite, box, skirt, tint);
-        if (overlay.A > 0) Lay(brush, Atlas.Shared.ShapeOf(sprite), box, skirt, overlay);
+        if (overlay.A > 0) Lay(brush, sprite.Shape, box, skirt, overlay);
     }
 
-    private static void Lay(Brush brush, in Sprite sprite, Box box, ReadOnlySpan<Vector2> skirt, Colour tint)
+    private static void Lay(Brush brush, Sprite sprite, Box box, ReadOnlySpan<Vector2> skirt, Colour tint)
     {
         Vector2 from = sprite.Texture.Min, to = sprite.Texture.Max;
         // Here y grows downwards.

@@ -66,8 +66,7 @@ internal sealed class PartPainting(string file, Func<SKPicture> record)
 /// <summary>A painting as pixels. Ask only on the main thread.</summary>
 internal sealed class PartPrint(float scale, Lazy<(SKBitmap Bitmap, Box Box)> raster)
 {
-    private bool _placed;
-    private Sprite _sprite;
+    private Sprite? _sprite;
     private volatile bool _isPainted;
 
     public float Scale { get; } = scale;
@@ -83,7 +82,7 @@ internal sealed class PartPrint(float scale, Lazy<(SKBitmap Bitmap, Box Box)> ra
     {
         get
         {
-            if (!_placed) Place();
+            if (_sprite is null) (_sprite, Box) = Place();
             return _sprite;
         }
     }
@@ -105,12 +104,9 @@ internal sealed class PartPrint(float scale, Lazy<(SKBitmap Bitmap, Box Box)> ra
         }
     }
 
-    private void Place()
+    private (Sprite, Box) Place()
     {
         var (bitmap, box) = raster.Value;
-        Box = box;
-        _sprite = Atlas.Shared.Add(bitmap, bitmap.Info.Rect);
-        bitmap.Dispose();
-        _placed = true;
+        return (Atlas.Shared.Add(bitmap, bitmap.Info.Rect), box);
     }
 }

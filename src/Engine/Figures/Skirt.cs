@@ -45,11 +45,12 @@ internal static class Skirt
         }
     }
 
-    public static void Draw(Brush brush, in Sprite sprite, ReadOnlySpan<Vector2> points, Colour tint)
+    public static void Draw(Brush brush, Sprite sprite, ReadOnlySpan<Vector2> points, Colour tint)
     {
         Span<Vector2> textures = stackalloc Vector2[Rows * Columns];
+        var texture = sprite.Texture;
         for (var i = 0; i < textures.Length; i++)
-            textures[i] = sprite.Texture.Min + sprite.Texture.Size * new Vector2(i % Columns / (Columns - 1f), i / Columns / (Rows - 1f));
+            textures[i] = texture.Min + texture.Size * new Vector2(i % Columns / (Columns - 1f), i / Columns / (Rows - 1f));
         brush.Mesh(sprite.Page, points, textures, Triangles, tint);
     }
 

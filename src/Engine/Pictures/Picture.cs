@@ -93,7 +93,7 @@ public class Picture(string? key = null) : Graphic
         Prints.Show(print, brush.IsComplete);
         if (print.Sprite is not { } sprite) return;
         Lay(print, new Stamp(brush, sprite, print.Covers, Tint), shape, target, edges);
-        if (Overlay.A > 0) Lay(print, new Stamp(brush, Atlas.Shared.ShapeOf(sprite), print.Covers, Overlay.Fade(Tint.A)), shape, target, edges);
+        if (Overlay.A > 0) Lay(print, new Stamp(brush, sprite.Shape, print.Covers, Overlay.Fade(Tint.A)), shape, target, edges);
     }
 
     private void Lay(Print print, Stamp stamp, PictureShape shape, Box target, float? edges)

@@ -3,7 +3,7 @@ using SkiaSharp;
 
 namespace Amberlyn.Engine;
 
-/// <summary>A picture at one size, on its way to a texture page or there.</summary>
+/// <summary>A picture at one size, painted or being painted.</summary>
 internal sealed class Print(string key, float zoom)
 {
     public string Key { get; } = key;
@@ -12,10 +12,10 @@ internal sealed class Print(string key, float zoom)
     public float Zoom { get; } = zoom;
 
     /// <summary>
-    /// Its place on a page; none as long as it is not painted, or when there is nothing to see. While it is painted anew, after a resize,
+    /// What is drawn; none as long as it is not painted, or when there is nothing to see. While it is painted anew, after a resize,
     /// still the old one.
     /// </summary>
-    public Sprite? Sprite { get => field is { Page.IsGone: false } ? field : null; set; }
+    public Sprite? Sprite { get => field is { IsGone: false } ? field : null; set; }
 
     /// <summary>What the sprite covers, in design pixels from the picture's lower left corner.</summary>
     public Box Covers { get; set; }
@@ -48,7 +48,7 @@ internal sealed record Painting(SKBitmap Bitmap, SKRectI Crop, Box Covers, Box[]
         if (files.Measure(key).Shape is not { } shape || files.Record(key) is not { } picture) return null;
         var area = shape.Area;
         // Rooms on a very large window are a little less sharp than the rest: a page takes no more.
-        var scale = Math.Min(shape.Scale * pixels, Atlas.Largest / Math.Max(area.Width, area.Height));
+        var scale = Math.Min(shape.Scale * pixels, TexturePage.Largest / Math.Max(area.Width, area.Height));
         var bitmap = new SKBitmap(Round(area.Width * scale), Round(area.Height * scale), SKColorType.Rgba8888, SKAlphaType.Premul);
         using (picture)
         {
@@ -72,9 +72,19 @@ internal sealed record Painting(SKBitmap Bitmap, SKRectI Crop, Box Covers, Box[]
         }
         var crop = FindPainted(bitmap);
         var unit = shape.Scale / scale;
-        return new Painting(bitmap, crop, Measure(crop), [.. Bands.Of(bitmap, crop).Select(Measure)], Measure(Solid.In(bitmap, crop)));
+        var painting = new Painting(bitmap, crop, Measure(crop), [.. Bands.Of(bitmap, crop).Select(Measure)], Measure(Solid.In(bitmap, crop)));
+        return crop.Width * crop.Height * 4L < bitmap.Width * bitmap.Height * 3L ? painting.Trimmed() : painting;
 
         Box Measure(SKRectI part) => new(part.Left * unit, shape.Size.Y - part.Bottom * unit, part.Width * unit, part.Height * unit);
+    }
+
+    /// <summary>What is see-through around it need not stay in memory.</summary>
+    private Painting Trimmed()
+    {
+        using var part = new SKBitmap();
+        if (Crop.IsEmpty || !Bitmap.ExtractSubset(part, Crop)) return this;
+        using var all = Bitmap;
+        return this with { Bitmap = part.Copy(), Crop = SKRectI.Create(Crop.Width, Crop.Height) };
     }
 
     private static int Round(float length) => Math.Max(1, (int)MathF.Ceiling(length - 0.01f));

@@ -2,16 +2,13 @@ using System.Numerics;
 
 namespace Amberlyn.Engine;
 
-/// <summary>Keeps the pictures that are shown on texture pages, at the window's real scale. Other threads paint them.</summary>
+/// <summary>Keeps pictures as they are shown, at the window's real scale. Other threads paint them.</summary>
 internal sealed class Prints
 {
     private const float RestAfterResize = 0.2f;
 
-    /// <summary>Pages are kept over a change of scene up to here.</summary>
-    private const int MostPages = 6;
-
-    /// <summary>So many pixels are taken over in one frame, unless they are shown in it.</summary>
-    private const int MostPixels = 1 << 22;
+    /// <summary>Bytes that are kept over a change of scene.</summary>
+    private const long MostMemory = 600 << 20;
 
     private static readonly PerGame<Prints> Present = new(() => new Prints());
 
@@ -62,14 +59,8 @@ internal sealed class Prints
     {
         var now = Present.Value;
         now._lastFrame = World.Clock.Frame;
-        var pixels = 0;
         for (var i = now._coming.Count - 1; i >= 0; i--)
-        {
-            var print = now._coming[i];
-            if (!print.Coming!.IsCompleted || pixels > MostPixels) continue;
-            now.Place(print);
-            if (print.Sprite is { } sprite) pixels += (int)(sprite.Texture.Size.X * sprite.Texture.Size.Y * Atlas.PageSize * Atlas.PageSize);
-        }
+            if (now._coming[i].Coming!.IsCompleted) now.Place(now._coming[i]);
         var screen = World.Screen;
         if (now._window != screen.Window) (now._window, now._resizedAt) = (screen.Window, World.Clock.RealTime);
         var rests = World.Clock.RealTime - now._resizedAt >= RestAfterResize;
@@ -82,11 +73,23 @@ internal sealed class Prints
     public static Loading Preload(Func<IEnumerable<Print>> prints) =>
         new(World.Clock.Frame - Present.Value._lastFrame > 1 ? [] : [.. prints().Distinct()]);
 
-    /// <summary>Between two scenes: once pictures fill many pages all are freed. What is shown next is painted anew.</summary>
+    /// <summary>
+    /// Between two scenes: when pictures take much memory those go that the last scene did not show, longest unseen first; they are
+    /// painted anew when they are shown again. If that is not enough, because of people and letters, all go.
+    /// </summary>
     public static void Free()
     {
-        Present.Value._lastFree = World.Clock.Frame;
-        if (Atlas.Shared.Pages.Skip(MostPages).Any()) Present.Value.Renew(atOnce: true);
+        var (now, memory) = (Present.Value, Atlas.Shared.Memory);
+        Pages.Renew();
+        foreach (var print in now._all.Values.Where(print => print.LastWanted < now._lastFree && print.Sprite is not null).OrderBy(static print => print.LastWanted).ToArray())
+        {
+            if (memory <= MostMemory) break;
+            memory -= print.Sprite!.Memory;
+            print.Sprite.Free();
+            print.IsDone = false;
+        }
+        now._lastFree = World.Clock.Frame;
+        if (memory > MostMemory) now.Renew(atOnce: true);
     }
 
     private void Place(Print print)
@@ -96,13 +99,17 @@ internal sealed class Prints
         print.IsDone = true;
         try
         {
-            using var painting = print.Coming!.GetAwaiter().GetResult();
+            var painting = print.Coming!.GetAwaiter().GetResult();
             if (painting is null)
             {
                 // Says what is wrong with the file.
                 World.Content.Measure(print.Key);
             }
-            else if (!painting.Crop.IsEmpty)
+            else if (painting.Crop.IsEmpty)
+            {
+                painting.Dispose();
+            }
+            else
             {
                 print.Sprite = Atlas.Shared.Add(painting.Bitmap, painting.Crop, spread: true);
                 (print.Covers, print.Pieces, print.Opaque) = (painting.Covers, painting.Pieces, painting.Opaque);

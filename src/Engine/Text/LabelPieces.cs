@@ -29,7 +29,8 @@ internal sealed class LabelPieces
         {
             if (piece.Letter >= visible) continue;
             Colour upper = piece.Upper * tint, lower = piece.Lower * tint;
-            brush.Quad(piece.Sprite.Page, piece.Target, piece.Sprite.Texture, [upper, upper, lower, lower]);
+            if (piece.Sprite is { } sprite) brush.Quad(sprite.Page, piece.Target, sprite.Texture, [upper, upper, lower, lower]);
+            else brush.Fill(piece.Target, upper);
         }
     }
 
@@ -53,13 +54,12 @@ internal sealed class LabelPieces
             var lower = outline || letter.Colour is not null || letter.Link is not null ? colour : style.LowerColour ?? colour;
             Add(painted.Sprite, left + painted.Left, y + painted.Top, painted.Width, painted.Height);
             if (letter.Link is null || outline) continue;
-            var page = _pieces.Count > 0 ? _pieces[^1].Sprite.Page : _sheet.Atlas.FirstPage;
             // Begins where the one before ends.
             var start = MathF.Round(origin.X + letter.X * scale);
             var end = MathF.Round(origin.X + (letter.X + letter.Advance * paragraph.Size) * scale);
-            Add(new Sprite(page, page.White), start, y + MathF.Round(0.13f * pixels), end - start, MathF.Max(1, MathF.Round(0.06f * pixels)));
+            Add(null, start, y + MathF.Round(0.13f * pixels), end - start, MathF.Max(1, MathF.Round(0.06f * pixels)));
 
-            void Add(Sprite sprite, float fromLeft, float fromTop, float width, float height)
+            void Add(Sprite? sprite, float fromLeft, float fromTop, float width, float height)
             {
                 if (width <= 0) return;
                 var corner = new Vector2(fromLeft - origin.X, origin.Y - fromTop - height);
@@ -68,5 +68,5 @@ internal sealed class LabelPieces
         }
     }
 
-    private readonly record struct Piece(int Letter, Sprite Sprite, Box Target, Colour Upper, Colour Lower);
+    private readonly record struct Piece(int Letter, Sprite? Sprite, Box Target, Colour Upper, Colour Lower);
 }

@@ -2,8 +2,8 @@ using SkiaSharp;
 
 namespace Amberlyn.Engine;
 
-/// <summary>A letter as painted: its place on a texture page, and its rectangle around the letter's origin in pixels, y downwards.</summary>
-internal readonly record struct PaintedLetter(Sprite Sprite, int Left, int Top, int Width, int Height);
+/// <summary>A letter as painted: none where there is nothing to see, and its rectangle around the letter's origin in pixels, y downwards.</summary>
+internal readonly record struct PaintedLetter(Sprite? Sprite, int Left, int Top, int Width, int Height);
 
 /// <summary>Paints letters in white, once for each size, outline and share of a pixel at which they begin.</summary>
 internal sealed class LetterSheet
@@ -21,7 +21,7 @@ internal sealed class LetterSheet
         }
     }
 
-    public Atlas Atlas { get; } = Atlas.Shared;
+    private Atlas Atlas { get; } = Atlas.Shared;
 
     /// <summary>Small letters need finer places than whole pixels, or their distances look uneven.</summary>
     public static int Steps(float pixels) => pixels < 24 ? 4 : pixels < 48 ? 2 : 1;
