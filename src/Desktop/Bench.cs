@@ -3,6 +3,7 @@ using System.Globalization;
 using System.Numerics;
 using Amberlyn.Engine;
 using Amberlyn.Framework;
+using Amberlyn.Level;
 using Amberlyn.Startup;
 
 namespace Amberlyn.Desktop;
@@ -17,6 +18,9 @@ internal sealed class Bench
     /// <summary>Until then a level fills with customers, and the runtime has compiled everything at its best.</summary>
     private const int FramesBefore = 600;
 
+    /// <summary>Seconds for which a player at least reads the level's card.</summary>
+    private const float Look = 1;
+
     private readonly TimeSpan _firstPicture = SinceStart();
 
     /// <param name="draw">Hands a frame to the graphics card.</param>
@@ -24,7 +28,16 @@ internal sealed class Bench
     public void Run(Action<Brush> draw, string? next)
     {
         var opened = SinceStart();
-        var loaded = next is null ? TimeSpan.Zero : GoTo(next, draw);
+        var loaded = TimeSpan.Zero;
+        if (next is not null)
+        {
+            for (var coming = Boot.ComeTo(next); !coming.IsCompleted;) draw(Next());
+            GameContext.PaintAhead();
+            for (var end = World.Clock.RealTime + Look; World.Clock.RealTime < end;) Show(draw);
+            // The same customers come each time, however long the start took.
+            World.Chance.Restart(1);
+            loaded = GoTo(next.Split('-')[0], draw);
+        }
         for (var end = World.Clock.RealTime + FramesBefore * Driver.Frame; World.Clock.RealTime < end;) draw(Next());
         double[] work = new double[Frames], bytes = new double[Frames], calls = new double[Frames], area = new double[Frames], filling = new double[Frames];
         for (var i = 0; i < Frames; i++)
@@ -51,22 +64,35 @@ internal sealed class Bench
         if (next is not null) Row("Loading the next scene", loaded.TotalMilliseconds, "ms", 100);
     }
 
-    /// <summary>How long it takes until the level's first frame is there.</summary>
-    private static TimeSpan GoTo(string level, Action<Brush> draw)
+    /// <summary>How long the screen is covered until the scene is there, and drawn for the first time.</summary>
+    private static TimeSpan GoTo(string scene, Action<Brush> draw)
     {
-        for (var coming = Boot.ComeTo(level); !coming.IsCompleted;) draw(Next());
-        // The same customers come each time, however long the start took.
-        World.Chance.Restart(1);
+        ScreenFader.GoTo(scene);
+        while (!ScreenFader.IsClosed) Show(draw);
         var start = Stopwatch.GetTimestamp();
-        KernelApplication.LoadScene(level.Split('-')[0]);
-        do draw(Next());
-        while (Boot.IsLoading);
-        return Stopwatch.GetElapsedTime(start);
+        while (ScreenFader.IsClosed) Show(draw);
+        var loaded = Stopwatch.GetElapsedTime(start);
+        while (ScreenFader.IsUp)
+        {
+            start = Stopwatch.GetTimestamp();
+            Show(draw);
+        }
+        return loaded + Stopwatch.GetElapsedTime(start);
+    }
+
+    /// <summary>A frame as long as on most displays.</summary>
+    private static void Show(Action<Brush> draw)
+    {
+        var start = Stopwatch.GetTimestamp();
+        var frame = Next();
+        draw(frame);
+        if (TimeSpan.FromSeconds(Driver.Frame) - Stopwatch.GetElapsedTime(start) is var rest && rest > TimeSpan.Zero) Thread.Sleep(rest);
     }
 
     private static Brush Next()
     {
         World.Step(Driver.Waits ? 0 : Driver.Frame);
+        Driver.Load();
         return Painter.Paint(isComplete: false);
     }
 

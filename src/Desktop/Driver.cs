@@ -1,5 +1,6 @@
 using System.Numerics;
 using Amberlyn.Engine;
+using Amberlyn.Framework;
 using Amberlyn.Startup;
 
 namespace Amberlyn.Desktop;
@@ -22,6 +23,12 @@ internal sealed class Driver(Arguments arguments)
     {
         var frames = Math.Max(1, (int)Math.Ceiling(seconds / (2 * Frame)));
         for (var i = 0; i < frames && !IsOver; i++) Step((float)(seconds / frames));
+    }
+
+    /// <summary>Nobody sees what happens behind the cover: the next scene need not wait for the display at each of its steps.</summary>
+    public static void Load()
+    {
+        for (var end = Environment.TickCount64 + 10; ScreenFader.IsClosed && !World.Content.IsPainting && Environment.TickCount64 < end;) World.Step(0);
     }
 
     /// <summary>As many frames as fit into a moment of real time.</summary>

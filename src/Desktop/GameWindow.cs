@@ -19,6 +19,7 @@ internal sealed class GameWindow : Microsoft.Xna.Framework.Game, IDesktop
     private readonly GraphicsDeviceManager _graphics;
     private readonly WindowPlace _place;
     private readonly Events _events;
+    private readonly Foresight _foresight;
     private Renderer? _renderer;
     private Task _begun = Task.CompletedTask;
     private volatile bool _isMade;
@@ -29,6 +30,7 @@ internal sealed class GameWindow : Microsoft.Xna.Framework.Game, IDesktop
     {
         _arguments = arguments;
         _driver = new Driver(arguments);
+        _foresight = new Foresight(Path.Combine(arguments.Data ?? Folders.Data(), "Compiled"));
         _graphics = new GraphicsDeviceManager(this)
         {
             GraphicsProfile = GraphicsProfile.HiDef,
@@ -138,6 +140,8 @@ internal sealed class GameWindow : Microsoft.Xna.Framework.Game, IDesktop
         }
         if (_arguments.IsHurried) _driver.Hurry();
         else _driver.Run(stands ? 0 : time.ElapsedGameTime.TotalSeconds * _arguments.Speed);
+        Driver.Load();
+        _foresight.Follow();
     }
 
     protected override void EndDraw()
@@ -172,7 +176,13 @@ internal sealed class GameWindow : Microsoft.Xna.Framework.Game, IDesktop
     private void Measure(Bench bench)
     {
         using var target = MakeTarget();
-        bench.Run(frame => _renderer!.Draw(frame, target), _arguments.Next);
+        bench.Run(Show, _arguments.Next);
+
+        void Show(Brush frame)
+        {
+            _foresight.Follow();
+            _renderer!.Draw(frame, target);
+        }
     }
 
     private RenderTarget2D MakeTarget()

@@ -17,6 +17,9 @@ public sealed class ScreenFader : Component
     /// <summary>It is on its way, or still all that can be seen.</summary>
     public static bool IsUp => Fader.Present is { Node.Active: true } fader && (fader._group.TakesPresses || fader._group.Alpha >= 1);
 
+    /// <summary>Nothing else can be seen until the next scene is ready.</summary>
+    public static bool IsClosed => Fader.Present is { Node.Active: true, _isAwaited: false, _group.TakesPresses: true };
+
     /// <summary>Covers the screen, then calls. A newer cover or reveal takes the place of one that still runs, whose call never comes.</summary>
     public static void FadeIn(Action? completeCallback = null, float duration = FadeInDuration)
     {

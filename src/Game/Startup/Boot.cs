@@ -10,7 +10,8 @@ public static class Boot
     /// <summary>Fills the screen while the game loads, and takes longest to paint.</summary>
     public const string FirstPicture = Startup.LoadingScene.Backdrop;
 
-    private const string LoadingScene = "Loading";
+    /// <summary>The first one.</summary>
+    public const string LoadingScene = "Loading";
 
     private static readonly PerGame<Exception?> Failure = new(() => null);
     private static readonly PerGame<string?> Opened = new(() => null);

@@ -1,12 +1,9 @@
-using Amberlyn.Level.Shop;
-
 namespace Amberlyn.CityMap.States;
 
 /// <summary>The card of the chosen level.</summary>
 public sealed class MapLevelStartState() : WindowState(FormNames.LevelStart, hidesCounters: true)
 {
     [StaticInject] private static ICommonDataProvider _commonDataProvider = null!;
-    [StaticInject] private static IGameInstance _gameInstance = null!;
 
     /// <summary>Without a life, the lives open over the card.</summary>
     public static void TryPlayChosenLevel(State state)
@@ -18,7 +15,6 @@ public sealed class MapLevelStartState() : WindowState(FormNames.LevelStart, hid
         }
         World.Sound.Play(Consts.Sounds.StartGame);
         World.Sound.FadeMusic(0, 0.3f);
-        ShopScene.PaintAhead(_gameInstance.CurrentCity, _gameInstance.CurrentSegment);
         ScreenFader.GoTo("Game");
     }
 

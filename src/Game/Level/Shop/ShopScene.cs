@@ -1,5 +1,6 @@
 using Amberlyn.Level.Customers;
 using Amberlyn.Looks;
+using Amberlyn.Progress;
 
 namespace Amberlyn.Level.Shop;
 
@@ -13,6 +14,8 @@ internal sealed partial class ShopScene
     private const int Room = -100, Doors = -90, Bench = 0, OnBench = 1;
 
     private const float Ground = 745;
+
+    [StaticInject] private static IEntitiesDataProvider _entitiesDataProvider = null!;
 
     private static readonly int[] WaitingPlaces = [400, 785, 1165, 1545];
 
@@ -29,11 +32,31 @@ internal sealed partial class ShopScene
     public static void Register() => World.Content.AddPattern(Consts.Resources.Game.SceneTemplateFormat,
         static places => new ShopScene(places[0], int.Parse(places[1])).Create());
 
-    /// <summary>Begins to paint the room, which takes longest, while the screen is still being covered.</summary>
-    public static void PaintAhead(string city, int segment)
+    /// <summary>Begins to paint the room, which takes longest.</summary>
+    public static void PaintRoom(string city, int segment)
     {
         var shop = new ShopScene(city, segment);
         World.Content.Preload(shop.Back, shop.Painted("room-atelier#bench"));
+    }
+
+    /// <summary>Has the shop painted as the player has it, one thing a frame: something else is still to be seen.</summary>
+    public static async Task PaintAhead(string city, int segment)
+    {
+        PaintRoom(city, segment);
+        await Wait.Frame();
+        await World.Content.CreateAsync(string.Format(Consts.Resources.Game.SceneTemplateFormat, city, segment));
+        foreach (var id in _entitiesDataProvider.GetUnlockedEntities(city, segment).Keys)
+        {
+            await Wait.Frame();
+            var level = _entitiesDataProvider.GetEntityUpgradeLevel(city, id, segment);
+            if (_entitiesDataProvider.GetEntityUpgradeData(city, id, level, segment) is not { } upgrade) continue;
+            await World.Content.CreateAsync(string.Format(Consts.Resources.Game.SceneItemFormat, city, segment, upgrade.ViewId));
+        }
+        foreach (var product in _entitiesDataProvider.GetAvailableProductions(city, segment).Keys)
+        {
+            await Wait.Frame();
+            if (ProductViews.Find(product) is { } view) await World.Content.CreateAsync(string.Format(Consts.Resources.Game.BubbleFormat, city, segment, view));
+        }
     }
 
     private string Back => $"{Painted("room-atelier#back")}|Art/Level/room-own#{_city}-{_segment}";

@@ -90,7 +90,10 @@ public sealed class FurnitureTests
         shop.Scene.Run(placement.PrepareWishes);
         shop.World.Run(0.1);
         var (plain, full) = (placement.Bounds["Dress_100"], placement.Bounds["Dress_111"]);
-        Assert.Equal(3, shop.Scene.Find("Dress_111/products")!.Children.Count);
+        var products = shop.Scene.Find("Dress_111/products")!;
+        Assert.Equal(3, products.Children.Count);
+        // What stands there larger than on the canvas would be painted so.
+        Assert.Equal(1, products.WorldMatrix.M11, 0.01f);
         Assert.True(plain.X > 50 && full.Y >= plain.Y && full.Y < 2 * plain.Y, $"{plain} {full}");
     }
 }

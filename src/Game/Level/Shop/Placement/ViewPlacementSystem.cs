@@ -32,7 +32,8 @@ public sealed class ViewPlacementSystem : IDisposableService
         var pictures = new List<Loading>();
         foreach (var order in _levelDataProvider.GetDeclaredOrders(_gameInstance.CurrentCity).Keys)
         {
-            var container = new UiNode(order);
+            // As large as on the canvas, or they would be painted for a hundred times that.
+            var container = new UiNode(order) { Scale = new Vector2(1 / Screen.PixelsPerUnit) };
             Scenes.Active.Add(container);
             CreateWishes(order, container, showException: false);
             pictures.Add(World.Content.Preload(container));

@@ -1,0 +1,69 @@
+using System.Runtime.Loader;
+using Amberlyn.Engine;
+using Amberlyn.Framework;
+using Amberlyn.Startup;
+
+namespace Amberlyn.Desktop;
+
+/// <summary>
+/// Notes what the runtime had to compile from a scene's first moment to the next one's. In later runs another thread compiles it as soon
+/// as that scene is there: neither its windows nor the next scene have to wait for it.
+/// </summary>
+internal sealed class Foresight
+{
+    private const string Running = ".now";
+
+    private readonly string _folder;
+    private readonly HashSet<string> _known = [];
+    private string? _scene;
+
+    /// <param name="folder">Holds nothing else. Notes of another version of the game are worth nothing and go.</param>
+    public Foresight(string folder)
+    {
+        var version = typeof(World).Module.ModuleVersionId.GetHashCode() ^ typeof(Boot).Module.ModuleVersionId.GetHashCode();
+        _folder = Path.Combine(folder, $"{version:x8}");
+        try
+        {
+            if (!Directory.Exists(_folder) && Directory.Exists(folder)) Directory.Delete(folder, recursive: true);
+            Directory.CreateDirectory(_folder);
+        }
+        catch (Exception error) when (error is IOException or UnauthorizedAccessException)
+        {
+            // The game is only a little slower without.
+            return;
+        }
+        AssemblyLoadContext.Default.SetProfileOptimizationRoot(_folder);
+        Begin(Boot.LoadingScene);
+    }
+
+    /// <summary>In each frame.</summary>
+    public void Follow()
+    {
+        if (ScreenFader.IsClosed || Scenes.All.Count == 0) return;
+        var scene = Scenes.Active.Name;
+        if (scene != _scene && scene != KernelApplication.SceneName) Begin(scene);
+    }
+
+    private void Begin(string scene)
+    {
+        _scene = scene;
+        // The second time nothing is left to compile, and nothing to note.
+        AssemblyLoadContext.Default.StartProfileOptimization(_known.Add(scene) && TryTakeNotes(scene) ? scene + Running : null);
+    }
+
+    /// <summary>Who left early last time has seen little: the longest notes count.</summary>
+    private bool TryTakeNotes(string scene)
+    {
+        FileInfo longest = new(Path.Combine(_folder, scene)), last = new(longest.FullName + Running);
+        try
+        {
+            if (last.Exists && (!longest.Exists || last.Length > longest.Length)) last.CopyTo(longest.FullName, overwrite: true);
+            else if (longest.Exists) longest.CopyTo(last.FullName, overwrite: true);
+            return true;
+        }
+        catch (Exception error) when (error is IOException or UnauthorizedAccessException)
+        {
+            return false;
+        }
+    }
+}
