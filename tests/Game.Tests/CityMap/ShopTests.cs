@@ -78,5 +78,22 @@ public sealed class ShopTests : IDisposable
         }
     }
 
+    [Fact]
+    public void TheSamePeopleComeToAShopAgainAndAgain()
+    {
+        var clients = IdentityManager.GetIdentity("MapShop_1", nameof(MapShop))!.Node.Get<MapShop>()!.Clients;
+        clients.StartSpawningPeople();
+        var (walks, before) = (0, 0);
+        for (var i = 0; i < 300; i++)
+        {
+            _flow.Run(1);
+            var walking = clients.Node.Children.Count(static client => client.Get<ShopClientView>()!.IsWalking);
+            walks += Math.Max(0, walking - before);
+            before = walking;
+        }
+        Assert.True(walks > clients.Clients.Count && clients.Node.Children.Count <= clients.Clients.Count, $"{walks} walks of {clients.Node.Children.Count} people");
+        Assert.Empty(_flow.Errors);
+    }
+
     public void Dispose() => _flow.Dispose();
 }

@@ -23,10 +23,10 @@ public sealed class ShopClientView : Component
 
     private readonly Figure _front, _back;
     private readonly CanvasGroup _look = new() { Alpha = 0 };
-    private IReadOnlyList<ShopClientWaypoint> _trajectory = [];
-    private int _next;
 
     private ShopClientView(string name, int outfit) => (_front, _back) = (Look(name, outfit, back: false), Look(name, outfit, back: true));
+
+    public bool IsWalking { get; private set; }
 
     public static ShopClientView Create(string name, int outfit)
     {
@@ -38,9 +38,9 @@ public sealed class ShopClientView : Component
 
     public void SetTrajectory(IReadOnlyList<ShopClientWaypoint> trajectory)
     {
-        (_trajectory, _next) = (trajectory, 0);
+        IsWalking = Node.Active = true;
         Node.Position = trajectory[0].Place;
-        Node.Run(Walk);
+        Node.Run(() => Walk(trajectory));
     }
 
     protected override void OnUpdate()
@@ -50,26 +50,26 @@ public sealed class ShopClientView : Component
         _front.Order = _back.Order = order;
     }
 
-    private async Task Walk()
+    private async Task Walk(IReadOnlyList<ShopClientWaypoint> trajectory)
     {
         _look.FadeTo(1, FadeTime);
-        for (_next = 1; _next < _trajectory.Count; _next++)
+        for (var next = 1; next < trajectory.Count; next++)
         {
-            if (_trajectory[_next - 1].StopPause is > 0 and var pause)
+            if (trajectory[next - 1].StopPause is > 0 and var pause)
             {
                 Show(_front, "Idle_1", 1);
                 await Wait.Seconds(pause);
             }
-            var way = _trajectory[_next].Place - Node.Position;
+            var way = trajectory[next].Place - Node.Position;
             var time = way.Length() / Speed;
             // Drawn on the way to the right and down, and from behind to the left and up.
             var figure = way.Y > 0 ? _back : _front;
             Node.Flipped = way.X < 0 == (figure == _front);
             Show(figure, "Walk", Speed / (WalkSpeed * Size));
-            if (_next == _trajectory.Count - 1) _look.FadeTo(0, FadeTime).Delay(Math.Max(0, time - FadeTime));
-            await Node.MoveTo(_trajectory[_next].Place, time).Ease(Eases.Linear).WhenDone();
+            if (next == trajectory.Count - 1) _look.FadeTo(0, FadeTime).Delay(Math.Max(0, time - FadeTime));
+            await Node.MoveTo(trajectory[next].Place, time).Ease(Eases.Linear).WhenDone();
         }
-        Node.Destroy();
+        IsWalking = Node.Active = false;
     }
 
     /// <summary>In a rectangle, so that it is painted in its present size.</summary>

@@ -17,6 +17,9 @@ public sealed class ShopClientsController : Component
         [Lawn, Corner, Pots, At(-120, 32, 6), At(44, 34, 4), Pots, Corner, BehindHouse],
     ];
 
+    /// <summary>They come again: to dress somebody anew takes time that is missed while the map scrolls.</summary>
+    private readonly Dictionary<(string, int), ShopClientView> _known = [];
+
     private Tween? _spawning;
 
     /// <summary>Who comes here: somebody, and which of their clothes.</summary>
@@ -33,10 +36,9 @@ public sealed class ShopClientsController : Component
     public void CreateHuman()
     {
         var trajectory = World.Chance.Pick(Trajectories);
-        var (name, outfit) = World.Chance.Pick(Clients);
-        var client = ShopClientView.Create(name, outfit);
-        Node.Add(client);
-        client.SetTrajectory(trajectory);
+        var who = World.Chance.Pick(Clients);
+        if (!_known.TryGetValue(who, out var client)) Node.Add(_known[who] = client = ShopClientView.Create(who.Name, who.Outfit));
+        if (!client.IsWalking) client.SetTrajectory(trajectory);
         StartSpawningPeople();
     }
 
