@@ -31,6 +31,9 @@ if (!arguments.Offscreen && !Sdl.HasDisplay)
 using var ended = PosixSignalRegistration.Create(PosixSignal.SIGTERM, Close);
 using var left = PosixSignalRegistration.Create(PosixSignal.SIGHUP, Close);
 using var interrupted = PosixSignalRegistration.Create(PosixSignal.SIGINT, Close);
+// Where files may not grow beyond a limit, writing is refused as on a full disk: no reason to end.
+const PosixSignal fileTooLarge = (PosixSignal)25;
+var refused = OperatingSystem.IsWindows() ? null : PosixSignalRegistration.Create(fileTooLarge, static signal => signal.Cancel = true);
 try
 {
     var content = Folders.Content();
@@ -65,6 +68,8 @@ catch (Exception error) when (error is IOException or UnauthorizedAccessExceptio
 finally
 {
     World.End();
+    // Never disposed of: the last signal may still be on its way.
+    GC.KeepAlive(refused);
 }
 
 void Close(PosixSignalContext signal)

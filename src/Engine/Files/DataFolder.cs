@@ -256,5 +256,6 @@ public sealed class DataFolder(string path) : IDisposable
         BeforeChange?.Invoke();
     }
 
-    private static bool IsRefusal(Exception error) => error is IOException or UnauthorizedAccessException;
+    /// <summary>The last is .NET's word for a file that would become larger than the system allows.</summary>
+    private static bool IsRefusal(Exception error) => error is IOException or UnauthorizedAccessException or ArgumentOutOfRangeException;
 }
