@@ -9,23 +9,28 @@ namespace Amberlyn.Desktop;
 /// Notes what the runtime had to compile from a scene's first moment to the next one's. In later runs another thread compiles it as soon
 /// as that scene is there: neither its windows nor the next scene have to wait for it.
 /// </summary>
-internal sealed class Foresight
+internal sealed class Foresight : IDisposable
 {
     private const string Running = ".now";
 
-    private readonly string _folder;
+    private readonly string _folder, _mark;
     private readonly HashSet<string> _known = [];
     private string? _scene;
 
-    /// <param name="folder">Holds nothing else. Notes of another version of the game are worth nothing and go.</param>
+    /// <param name="folder">
+    /// Holds nothing else. Notes of another version of the game are worth nothing and go. So do those of a run that was cut off: damaged
+    /// ones end the game at every start.
+    /// </param>
     public Foresight(string folder)
     {
         var version = typeof(World).Module.ModuleVersionId.GetHashCode() ^ typeof(Boot).Module.ModuleVersionId.GetHashCode();
         _folder = Path.Combine(folder, $"{version:x8}");
+        _mark = Path.Combine(_folder, "InUse");
         try
         {
-            if (!Directory.Exists(_folder) && Directory.Exists(folder)) Directory.Delete(folder, recursive: true);
+            if ((!Directory.Exists(_folder) || File.Exists(_mark)) && Directory.Exists(folder)) Directory.Delete(folder, recursive: true);
             Directory.CreateDirectory(_folder);
+            File.Create(_mark).Dispose();
         }
         catch (Exception error) when (error is IOException or UnauthorizedAccessException)
         {
@@ -42,6 +47,13 @@ internal sealed class Foresight
         if (ScreenFader.IsClosed || Scenes.All.Count == 0) return;
         var scene = Scenes.Active.Name;
         if (scene != _scene && scene != KernelApplication.SceneName) Begin(scene);
+    }
+
+    /// <summary>The game ends as it should.</summary>
+    public void Dispose()
+    {
+        AssemblyLoadContext.Default.StartProfileOptimization(null);
+        if (File.Exists(_mark)) File.Delete(_mark);
     }
 
     private void Begin(string scene)

@@ -123,7 +123,11 @@ internal sealed class GameWindow : Microsoft.Xna.Framework.Game, IDesktop
         _renderer.WarmUp();
     }
 
-    protected override void UnloadContent() => _renderer?.Dispose();
+    protected override void UnloadContent()
+    {
+        _renderer?.Dispose();
+        _foresight.Dispose();
+    }
 
     protected override void Update(GameTime time)
     {
