@@ -41,7 +41,7 @@ public sealed class LabelTests : IDisposable
         for (var width = 250; width < 800; width += 50)
         {
             Assert.True(paragraph.Fit(style, new Vector2(width, 400), wrap: true));
-            paragraph.Arrange(style, new Box(0, 0, width, 400), TextAlign.Left, TextPlace.Top);
+            paragraph.Arrange(style, new Box(0, 0, width, 400), TextAlign.Left);
             var lines = paragraph.Letters.Where(letter => letter.Code != ' ').GroupBy(letter => letter.Y).Select(line => line.Max(letter => letter.X + letter.Advance * 30)).ToList();
             Assert.All(lines, line => Assert.InRange(line, 0.5f * lines.Max(), width + 1));
         }
@@ -57,7 +57,7 @@ public sealed class LabelTests : IDisposable
         var paragraph = new Paragraph();
         Markup.Read(text, "Fredoka", paragraph.Letters);
         paragraph.Fit(new TextStyle(), new Vector2(900, 100), wrap: false);
-        paragraph.Arrange(new TextStyle(), new Box(0, 0, 900, 100), TextAlign.Left, TextPlace.Top);
+        paragraph.Arrange(new TextStyle(), new Box(0, 0, 900, 100), TextAlign.Left);
         var glyphs = paragraph.Letters.OrderBy(letter => letter.X).Select(letter => letter.Glyph);
         Assert.Equal(seen.Select(letter => Face.For("Fredoka", letter).Find(letter).Glyph), glyphs);
     }

@@ -115,9 +115,6 @@ public sealed class LifeTests
         Assert.Equal(new Vector2(10, 2), Round(child.WorldPosition));
         parent.Flipped = true;
         Assert.Equal(new Vector2(10, -2), Round(child.WorldPosition));
-        var stay = new Node();
-        child.SetParent(stay, keepWorldPlace: true);
-        Assert.Equal(new Vector2(10, -2), Round(child.WorldPosition));
 
         var corner = new UiNode { Anchor = Vector2.One, Pivot = Vector2.One, AnchoredPosition = new Vector2(-10, -20), Size = new Vector2(30, 40) };
         var filling = new UiNode().Stretch(5, 6, 7, 8);

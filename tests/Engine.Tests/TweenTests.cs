@@ -92,7 +92,7 @@ public sealed class TweenTests
         scene.Add(node);
         var called = false;
         node.MoveTo(Vector2.One, 0.1f).OnComplete(() => called = true);
-        scene.After(0.1f, () => called = true).Link(node);
+        node.After(0.1f, () => called = true);
         node.Destroy();
         world.Run(0.5);
         Assert.False(called);
@@ -139,7 +139,7 @@ public sealed class TweenTests
         using var world = new TestWorld();
         var scene = Scenes.Create("Scene");
         var (value, updates) = (0f, 0);
-        scene.Sequence().Append(scene.Animate(() => value, v => value = v, 1, 0.1f).OnUpdate(() => updates++)).Interval(1);
+        scene.Sequence().Append(scene.Animate(() => value, v => (value, updates) = (v, updates + 1), 1, 0.1f)).Interval(1);
         world.Run(0.5);
         var before = updates;
         value = 7;
@@ -157,7 +157,12 @@ public sealed class TweenTests
         Animate(1).OnStart(() => Tweens.Kill(scene));
         world.Step();
         Assert.Equal((0, 0), (value, told));
-        scene.Sequence().Append(Animate(2).OnUpdate(() => Tweens.Kill("all"))).Append(Animate(3)).Key("all").OnComplete(() => told++);
+        void Write(float written)
+        {
+            value = written;
+            Tweens.Kill("all");
+        }
+        scene.Sequence().Append(scene.Animate(() => value, Write, 2, 0).OnComplete(() => told++)).Append(Animate(3)).Key("all").OnComplete(() => told++);
         world.Step();
         Assert.Equal((2, 0), (value, told));
     }

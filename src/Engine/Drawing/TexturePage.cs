@@ -27,8 +27,6 @@ public sealed class TexturePage
     /// <summary>The graphics card's copy, kept by whoever draws; disposed of when the page is no longer needed.</summary>
     public IDisposable? Texture { get; set; }
 
-    public bool IsChanged => _changes.Count > 0 || !_hasWhite;
-
     /// <summary>Changes when all that stands on it goes.</summary>
     internal int Round { get; private set; }
 

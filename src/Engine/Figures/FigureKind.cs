@@ -48,7 +48,7 @@ internal sealed class FigureKind
         if (_motions.TryGetValue((clip, skeleton), out var known)) return known;
         var file = _file.Clips.GetValueOrDefault(clip);
         if (file?.Same is { } same) file = _file.Clips[same];
-        return _motions[(clip, skeleton)] = file is null ? null : new Motion(clip, file, skeleton);
+        return _motions[(clip, skeleton)] = file is null ? null : new Motion(file, skeleton);
     }
 
     /// <summary>Kept for as long as the game runs: people come and go all the time.</summary>

@@ -3,12 +3,10 @@ namespace Amberlyn.Engine;
 internal readonly record struct ClipEvent(float Time, string Name, string Text);
 
 /// <summary>A movement, made ready for one skeleton.</summary>
-internal sealed class Motion(string name, ClipFile file, Skeleton skeleton)
+internal sealed class Motion(ClipFile file, Skeleton skeleton)
 {
     private readonly Curve[] _curves = [.. file.ReadCurves(skeleton)];
     private readonly Choice[] _choices = [.. file.ReadChoices(skeleton)];
-
-    public string Name { get; } = name;
 
     public float Length { get; } = file.Length;
 

@@ -71,18 +71,6 @@ public partial class Node
 
     internal bool IsRoot { get; set; }
 
-    /// <summary>Moves the node below another parent, keeping its local values, or its place in the world.</summary>
-    public void SetParent(Node parent, bool keepWorldPlace = false)
-    {
-        var (place, rotation, scale) = (WorldPosition, WorldRotation, WorldScale);
-        parent.Children.Add(this);
-        if (!keepWorldPlace) return;
-        WorldPosition = place;
-        Rotation = rotation - parent.WorldRotation;
-        var outer = parent.WorldScale;
-        Scale = new Vector2(outer.X == 0 ? 0 : scale.X / outer.X, outer.Y == 0 ? 0 : scale.Y / outer.Y);
-    }
-
     public int Index
     {
         get => Parent?._children.IndexOf(this) ?? 0;

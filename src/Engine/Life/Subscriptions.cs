@@ -6,8 +6,6 @@ public sealed class Subscriptions : IDisposable
     private readonly List<IDisposable> _items = [];
     private bool _disposed;
 
-    public int Count => _items.Count;
-
     /// <summary>Ends the newcomer at once when this set is already disposed.</summary>
     public void Add(IDisposable subscription)
     {

@@ -40,11 +40,9 @@ public sealed class Particles(string recipe) : Graphic, IAnimated
     }
 
     /// <summary>Nothing new appears; what flies ends as it would.</summary>
-    public void Stop(bool withChildren = false)
+    public void Stop()
     {
         foreach (var swarm in Swarms) swarm.Stop();
-        if (!withChildren) return;
-        foreach (var child in Node.GetAll<Particles>(withOwn: false)) child.Stop();
     }
 
     void IAnimated.Step()

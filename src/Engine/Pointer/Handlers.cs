@@ -5,8 +5,6 @@ namespace Amberlyn.Engine;
 /// <summary>One press, click or drag on its way to the node that takes it.</summary>
 public sealed class PointerEvent
 {
-    public int Id { get; init; }
-
     /// <summary>In window pixels.</summary>
     public Vector2 Position { get; internal set; }
 

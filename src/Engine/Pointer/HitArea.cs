@@ -5,10 +5,10 @@ namespace Amberlyn.Engine;
 /// <summary>Takes presses in its node's rectangle, grown to a comfortable size, and shows nothing.</summary>
 public sealed class HitArea : Graphic
 {
-    public HitArea() => TakesPresses = true;
-
     /// <summary>In design pixels; a smaller rectangle takes presses around it too.</summary>
-    public Vector2 AtLeast { get; set; } = new(72);
+    private static readonly Vector2 AtLeast = new(72);
+
+    public HitArea() => TakesPresses = true;
 
     public override Box Bounds
     {

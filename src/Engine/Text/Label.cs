@@ -15,7 +15,6 @@ public class Label(string text = "", TextStyle? style = null) : Graphic, IConten
     private string? _term, _language;
     private TextStyle _style = style ?? new TextStyle();
     private TextAlign _align = TextAlign.Centre;
-    private TextPlace _place = TextPlace.Middle;
     private bool _wrap, _fit;
     private bool _read, _arranged, _fits;
     private Vector2 _room;
@@ -50,8 +49,6 @@ public class Label(string text = "", TextStyle? style = null) : Graphic, IConten
     public TextStyle Style { get => _style; set => Change(ref _style, value, text: true); }
 
     public TextAlign Align { get => _align; set => Change(ref _align, value); }
-
-    public TextPlace Place { get => _place; set => Change(ref _place, value); }
 
     /// <summary>Breaks the text into lines of about equal length that fit the rectangle's width.</summary>
     public bool Wrap { get => _wrap; set => Change(ref _wrap, value); }
@@ -199,7 +196,7 @@ public class Label(string text = "", TextStyle? style = null) : Graphic, IConten
         // A rectangle without a size is a point that the text stands around.
         var room = new Vector2(box.Size.X > 0 ? box.Size.X : float.PositiveInfinity, box.Size.Y > 0 ? box.Size.Y : float.PositiveInfinity);
         _fits = _paragraph.Fit(_style, room, _wrap && box.Size.X > 0);
-        _paragraph.Arrange(_style, box, _align, _place);
+        _paragraph.Arrange(_style, box, _align);
         _pieces.Clear();
     }
 }

@@ -47,13 +47,12 @@ internal sealed class Paragraph
         }
     }
 
-    public void Arrange(TextStyle style, Box box, TextAlign align, TextPlace place)
+    /// <summary>In the middle of the height.</summary>
+    public void Arrange(TextStyle style, Box box, TextAlign align)
     {
         var letters = CollectionsMarshal.AsSpan(Letters);
         var leftward = Letters.Find(static letter => char.IsLetter((char)letter.Code)) is { Face: not null } first && ReadingOrder.IsLeftward(first.Code);
-        var height = _lines.Count * LineHeight * Size;
-        var spare = (box.Size.Y - height) * (place switch { TextPlace.Top => 0, TextPlace.Bottom => 1, _ => 0.5f });
-        var y = box.Max.Y - spare - (0.5f * LineHeight + Baseline) * Size;
+        var y = box.Centre.Y + ((_lines.Count - 1) * 0.5f * LineHeight - Baseline) * Size;
         foreach (var (start, next, width) in _lines)
         {
             var room = box.Size.X - width * Size - Rim(style);

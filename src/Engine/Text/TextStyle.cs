@@ -3,9 +3,6 @@ namespace Amberlyn.Engine;
 /// <summary>Where lines stand in their rectangle.</summary>
 public enum TextAlign { Left, Centre, Right }
 
-/// <summary>Where all lines together stand in their rectangle.</summary>
-public enum TextPlace { Top, Middle, Bottom }
-
 /// <summary>How a text looks; sizes in design pixels. The kit's styles stand in one place in the game.</summary>
 public sealed record TextStyle
 {

@@ -10,7 +10,6 @@ public enum LoopKind { Restart, BackAndForth }
 public abstract class Tween
 {
     private object? _key;
-    private Node? _link;
     private Ease? _ease;
     private float _delay;
     private double _elapsed = -1;
@@ -18,7 +17,7 @@ public abstract class Tween
     private int _pass;
     private LoopKind _kind;
     private bool _real, _begun, _ended;
-    private Action? _onStart, _onUpdate, _onComplete;
+    private Action? _onStart, _onComplete;
 
     private protected Tween(Node owner, float duration)
     {
@@ -29,7 +28,7 @@ public abstract class Tween
     }
 
     /// <summary>From creation until it has ended or was killed.</summary>
-    public bool IsAlive => !_ended && Owner.IsAlive && _link?.IsAlive != false && Whole?.IsAlive != false;
+    public bool IsAlive => !_ended && Owner.IsAlive && Whole?.IsAlive != false;
 
     /// <summary>Of one pass, without delay.</summary>
     public float Duration { get; private protected set; }
@@ -67,12 +66,7 @@ public abstract class Tween
     /// <summary>What <see cref="Tweens.Kill"/>, <see cref="Tweens.Complete"/> and <see cref="Tweens.IsTweening"/> find it by, in place of its node.</summary>
     public Tween Key(object? key) => With(_key = key);
 
-    /// <summary>Ends silently with this node too.</summary>
-    public Tween Link(Node node) => With(_link = node);
-
     public Tween OnStart(Action call) => With(_onStart += call);
-
-    public Tween OnUpdate(Action call) => With(_onUpdate += call);
 
     public Tween OnComplete(Action call) => With(_onComplete += call);
 
@@ -140,7 +134,6 @@ public abstract class Tween
         if (!IsAlive) return;
         var share = ends || Duration <= 0 ? 1 : (float)(time / Duration - pass);
         Show(IsBackward(pass) ? 1 - share : share);
-        if (IsAlive) _onUpdate?.Invoke();
         var arrives = ends && !IsOver;
         IsOver = ends;
         if (arrives && IsAlive) _onComplete?.Invoke();

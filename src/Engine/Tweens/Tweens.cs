@@ -14,8 +14,8 @@ public static class Tweens
     public static Tween After(this Node owner, float seconds, Action call, bool real = false, object? key = null) =>
         Timed(new TimedCall(owner, seconds, 0, call), real, key);
 
-    public static Tween Every(this Node owner, float first, float interval, Action call, bool real = false, object? key = null) =>
-        Timed(new TimedCall(owner, first, interval, call), real, key);
+    public static Tween Every(this Node owner, float first, float interval, Action call) =>
+        Timed(new TimedCall(owner, first, interval, call), real: false, key: null);
 
     /// <summary>Any value: read once at the start, written on every step.</summary>
     public static Tween Animate(this Node owner, Func<float> get, Action<float> set, float end, float seconds) =>
@@ -56,8 +56,8 @@ public static class Tweens
         }, static (a, b) => a + b);
 
     /// <summary>Swings the scale and ends where it began.</summary>
-    public static Tween PunchScale(this Node node, Vector2 by, float seconds, int vibrato = 10, float elasticity = 1) =>
-        new OffsetTween(node, seconds, () => node.Scale, value => node.Scale = value, Punch(by, seconds, vibrato, elasticity));
+    public static Tween PunchScale(this Node node, Vector2 by, float seconds, int vibrato = 10) =>
+        new OffsetTween(node, seconds, () => node.Scale, value => node.Scale = value, Punch(by, seconds, vibrato));
 
     public static Tween ColourTo(this Graphic graphic, Colour end, float seconds) =>
         graphic.Node.Animate(() => graphic.Tint, value => graphic.Tint = value, end, seconds);
@@ -85,13 +85,9 @@ public static class Tweens
         return call.Key(key);
     }
 
-    private static Func<float, Vector2> Punch(Vector2 by, float seconds, int vibrato, float elasticity)
+    private static Func<float, Vector2> Punch(Vector2 by, float seconds, int vibrato)
     {
         var swings = Math.Max(2, MathF.Round(vibrato * seconds));
-        return share =>
-        {
-            var swing = MathF.Sin(share * swings * MathF.PI) * (1 - share);
-            return by * (swing < 0 ? swing * elasticity : swing);
-        };
+        return share => by * MathF.Sin(share * swings * MathF.PI) * (1 - share);
     }
 }

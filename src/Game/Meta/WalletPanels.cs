@@ -13,12 +13,10 @@ public sealed class WalletPanels : IDisposable
     private readonly UICoinsPanel? _coins;
     private readonly UIGemsPanel? _gems;
     private readonly UILivesPanel? _lives;
-    private readonly string _from;
 
-    /// <param name="from">What the bank is told when the player wants more gems.</param>
-    public WalletPanels(UICoinsPanel? coins = null, UIGemsPanel? gems = null, UILivesPanel? lives = null, string from = "")
+    public WalletPanels(UICoinsPanel? coins = null, UIGemsPanel? gems = null, UILivesPanel? lives = null)
     {
-        (_coins, _gems, _lives, _from) = (coins, gems, lives, from);
+        (_coins, _gems, _lives) = (coins, gems, lives);
         if (coins is not null)
         {
             ShowCoins(_wallet.Coins);
@@ -64,7 +62,7 @@ public sealed class WalletPanels : IDisposable
 
     private void ShowInfiniteTimer(int seconds) => _lives!.InfiniteTimer = seconds;
 
-    private void BuyGems() => MessageRouter.Publish(new OpenBankMessage(_from));
+    private void BuyGems() => MessageRouter.Publish(new OpenBankMessage());
 
     private static void BuyLives() => MessageRouter.Publish(new OpenLivesStatusMessage());
 }

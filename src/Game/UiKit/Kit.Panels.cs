@@ -10,12 +10,12 @@ public static partial class Kit
     }
 
     /// <summary>A ribbon that grows with its words.</summary>
-    public static Ui<Stack> Ribbon(string words, float atLeast = 420, float atMost = 900, float height = 118, Frame frame = Frame.Plain)
+    public static Ui<Stack> Ribbon(string words, float atLeast = 420, float atMost = 900, float height = 118)
     {
         var scale = height / 118;
-        var style = Styles.Outlined(MathF.Round(54 * Math.Min(1, height / 108)), Window.DeepColour(frame));
+        var style = Styles.Outlined(MathF.Round(54 * Math.Min(1, height / 108)), Styles.Ruby);
         var text = Text(words, style, room: atMost - 230 * scale);
-        var ribbon = Behind($"{Art}ribbon#{frame}", Row(0, text).Padded(115 * scale, 0, 115 * scale, 28 * scale));
+        var ribbon = Behind($"{Art}ribbon#{Frame.Plain}", Row(0, text).Padded(115 * scale, 0, 115 * scale, 28 * scale));
         ribbon.Part.AtLeast = new Vector2(atLeast, height);
         return ribbon;
     }

@@ -14,10 +14,12 @@ public sealed partial class CommonDataProvider
 
     public bool ApplyPayouts(string cityId, IReadOnlyList<IAPPayoutData> payouts, AccrualType accrualType, BoosterScreenId screenId)
     {
-        var unknown = payouts.FirstOrDefault(payout => !TryPay(cityId, payout, accrualType, screenId));
-        if (unknown is not null) Log.Error(unknown.Problem);
+        var known = payouts.TakeWhile(static payout => payout.Reward is not null).ToArray();
+        foreach (var payout in known) Rewards.Pay(payout.Reward!, cityId, accrualType, accrualType, screenId);
+        var isComplete = known.Length == payouts.Count;
+        if (!isComplete) Log.Error(payouts[known.Length].Problem);
         _playerSaves.SaveCommon();
-        return unknown is null;
+        return isComplete;
     }
 
     public void PayDebts(string cityId)
@@ -25,12 +27,5 @@ public sealed partial class CommonDataProvider
         if (PayoutsDebt is not { } debt) return;
         ApplyPayouts(cityId, debt, AccrualType.Debt, BoosterScreenId.Unknown);
         PayoutsDebt = null;
-    }
-
-    private static bool TryPay(string cityId, IAPPayoutData payout, AccrualType accrualType, BoosterScreenId screenId)
-    {
-        if (payout.Reward is not { } reward) return false;
-        Rewards.Pay(reward, cityId, accrualType, accrualType, screenId);
-        return true;
     }
 }
