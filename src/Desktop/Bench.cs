@@ -28,6 +28,7 @@ internal sealed class Bench
     public void Run(Action<Brush> draw, string? next)
     {
         var opened = SinceStart();
+        Memory.Save();
         var loaded = TimeSpan.Zero;
         if (next is not null)
         {

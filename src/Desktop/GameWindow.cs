@@ -151,6 +151,7 @@ internal sealed class GameWindow : Microsoft.Xna.Framework.Game, IDesktop
     protected override void EndDraw()
     {
         base.EndDraw();
+        if (LocalSceneContext.IsPlayed) Memory.Save();
         // Some drivers do not wait for the display: the game would draw a thousand frames a second.
         var rest = ShortestFrame - Stopwatch.GetElapsedTime(_frameBegan);
         if (rest > TimeSpan.Zero && !_arguments.IsHurried) Thread.Sleep(rest);
