@@ -21,6 +21,9 @@ internal sealed class Bench
     /// <summary>Seconds for which a player at least reads the level's card.</summary>
     private const float Look = 1;
 
+    /// <summary>Other places where a frame must not cost more: a map that was left and comes back, and a lesson that dims the first level.</summary>
+    private static readonly (string Place, string Scene)[] Others = [("Map-City_1-112", "Map-City_1"), ("Game-City_1-1", "Game")];
+
     private readonly TimeSpan _firstPicture = SinceStart();
 
     /// <param name="draw">Hands a frame to the graphics card.</param>
@@ -54,11 +57,20 @@ internal sealed class Bench
             filling[i] = Stopwatch.GetElapsedTime(start).TotalMilliseconds;
             Thread.Sleep(TimeSpan.FromSeconds(Driver.Frame));
         }
+        var (mostCalls, mostArea) = (Median(calls), Median(area));
+        foreach (var (place, scene) in next is null ? [] : Others)
+        {
+            for (var coming = Boot.ComeTo(place); !coming.IsCompleted;) draw(Next());
+            GoTo(scene, draw);
+            for (var end = World.Clock.RealTime + FramesBefore * Driver.Frame; World.Clock.RealTime < end;) draw(Next());
+            var frame = Next();
+            (mostCalls, mostArea) = (Math.Max(mostCalls, frame.Calls.Count), Math.Max(mostArea, Filled(frame)));
+        }
         Console.WriteLine($"Size: {World.Screen.Window.X}x{World.Screen.Window.Y}");
         Row("Main thread in a frame", Median(work), "ms", 1);
         Row("Bytes allocated in a steady frame", Median(bytes), "", 0);
-        Row("Draw calls", Median(calls), "", 4);
-        Row("Pixels filled", Median(area), "screens", 2);
+        Row("Draw calls", mostCalls, "", 4);
+        Row("Pixels filled", mostArea, "screens", 2);
         Row("Filling them", Median(filling), "ms");
         Row("Start to the first picture", _firstPicture.TotalSeconds, "s");
         Row("Start to the first scene", opened.TotalSeconds, "s", 1);
@@ -68,10 +80,13 @@ internal sealed class Bench
     /// <summary>How long the screen is covered until the scene is there, and drawn for the first time.</summary>
     private static TimeSpan GoTo(string scene, Action<Brush> draw)
     {
-        ScreenFader.GoTo(scene);
-        while (!ScreenFader.IsClosed) Show(draw);
-        var start = Stopwatch.GetTimestamp();
-        while (ScreenFader.IsClosed) Show(draw);
+        var start = 0L;
+        ScreenFader.FadeIn(() =>
+        {
+            start = Stopwatch.GetTimestamp();
+            KernelApplication.LoadScene(scene);
+        });
+        while (start == 0 || ScreenFader.IsClosed) Show(draw);
         var loaded = Stopwatch.GetElapsedTime(start);
         while (ScreenFader.IsUp)
         {

@@ -30,8 +30,8 @@ internal sealed class Renderer(GraphicsDevice device) : IDisposable
     public void Draw(Brush brush, RenderTarget2D? target = null)
     {
         device.SetRenderTarget(target);
-        var dark = Painter.Dark;
-        device.Clear(new Microsoft.Xna.Framework.Color(dark.R, dark.G, dark.B));
+        var ground = brush.Ground;
+        device.Clear(new Microsoft.Xna.Framework.Color(ground.R, ground.G, ground.B));
         Prepare();
         for (var i = 0; i < brush.Calls.Count; i++)
         {

@@ -1,3 +1,5 @@
+using SkiaSharp;
+
 namespace Amberlyn.Tests;
 
 /// <summary>What is drawn above what, cut where, and at which cost.</summary>
@@ -170,6 +172,29 @@ public sealed class PainterTests : IDisposable
         Assert.Equal(6, Painter.Paint().Indices.Length);
         cover.Get<Picture>()!.Alpha = 0.9f;
         Assert.True(Painter.Paint().Indices.Length > 6);
+    }
+
+    [Fact]
+    public void ASheetOverARoomIsMixedIntoItWhereNothingStandsBetween()
+    {
+        World.Screen.Resize(1280, 720);
+        _scene.Add(new Node().With(new Picture("Art/Level/room-atelier#back")), new Node().With(new Picture("Art/Level/room-atelier#bench")));
+        _scene.Add(new Node { Scale = new Vector2(10) }.With(new Square("#40FF80") { Order = -1 }), Put("#FF0000", order: 1));
+        var canvas = new UiNode().With(new Canvas());
+        _scene.Add(canvas);
+        // What is turned is drawn as it is.
+        canvas.Add(new UiNode { Rotation = 0.001f }.With(new Picture { Tint = "#3B16409E" }).Stretch());
+        using var plain = Shot.Take();
+        var area = Area();
+        canvas.Children[0].Rotation = 0;
+        using var mixed = Shot.Take();
+        Assert.InRange(Area() / area, 0.1, 0.75);
+        for (var y = 5; y < 720; y += 10)
+            for (var x = 5; x < 1280; x += 10)
+            {
+                SKColor a = plain.GetPixel(x, y), b = mixed.GetPixel(x, y);
+                Assert.True(Math.Abs(a.Red - b.Red) < 3 && Math.Abs(a.Green - b.Green) < 3 && Math.Abs(a.Blue - b.Blue) < 3, $"{x},{y}: {a} {b}");
+            }
     }
 
     private static double Area()

@@ -15,7 +15,7 @@ public static class Shot
         var window = World.Screen.Window;
         var bitmap = new SKBitmap(new SKImageInfo((int)window.X, (int)window.Y, SKColorType.Rgba8888, SKAlphaType.Premul));
         using var canvas = new SKCanvas(bitmap);
-        canvas.Clear(ToSkia(Painter.Dark.Packed));
+        canvas.Clear(ToSkia(brush.Ground.Packed));
         foreach (var call in brush.Calls) Draw(canvas, brush, call);
         return bitmap;
     }

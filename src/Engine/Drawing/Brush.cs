@@ -14,7 +14,7 @@ public readonly record struct DrawCall(TexturePage Page, int FirstIndex, int Ind
 /// Collects a frame as one flat list of triangles; a new call only where the texture page changes. Clipping cuts the triangles
 /// themselves, so it needs no call of its own.
 /// </summary>
-public sealed class Brush
+public sealed partial class Brush
 {
     private static readonly int[] QuadIndices = [0, 1, 2, 2, 1, 3];
 
@@ -54,6 +54,7 @@ public sealed class Brush
     {
         _largeArea = clip.Area / 100;
         Covered = ArraySegment<Box>.Empty;
+        (Ground, Opaque, _hasTiles, _hasGround) = (Painter.Dark, default, false, false);
         IsComplete = isComplete;
         _vertexCount = _indexCount = _callStart = 0;
         _page = null;
@@ -73,7 +74,7 @@ public sealed class Brush
     public void Fill(Box target, Colour tint)
     {
         // Every page has a white spot, so that this needs no change of page.
-        Quad(_page ?? Pages.First, target, TexturePage.White, tint);
+        if (!_hasTiles || !TryDim(target, tint)) Quad(_page ?? Pages.First, target, TexturePage.White, tint);
     }
 
     /// <summary>A part of a texture, stretched over a rectangle whose y grows upwards.</summary>
@@ -88,9 +89,10 @@ public sealed class Brush
             if (shown.Size.X <= 0 || shown.Size.Y <= 0) return;
             texture = Cut(texture, target, shown);
             target = shown;
-            if (Covered.Count > 0 && target.Area * Math.Abs(stretch.X * stretch.Y) > _largeArea)
+            if (target.Area * Math.Abs(stretch.X * stretch.Y) > _largeArea)
             {
-                QuadAround(Covered, page, target, texture, tint);
+                if (_hasTiles && Opaque.Area > 0) QuadInTiles(page, target, texture, tint);
+                else QuadAround(Covered, page, target, texture, tint);
                 return;
             }
         }
@@ -156,6 +158,7 @@ public sealed class Brush
         }
         var (low, high) = (Clip.Min, Clip.Max);
         if (seen == 0 || min.X >= high.X || min.Y >= high.Y || max.X <= low.X || max.Y <= low.Y) return;
+        if (_hasTiles) Take(Vector2.Max(min, low), Vector2.Min(max, high));
         if (page != _page)
         {
             End();

@@ -13,6 +13,9 @@ public static class Painter
     private const float LeastCover = 1 / 1000f;
     private const int MostCovers = 48;
 
+    /// <summary>Against the view.</summary>
+    private const float LeastSheet = 0.2f;
+
     private static readonly PerGame<(DrawOrder Order, Brush Brush, List<(Box Box, int Covers)> Clips)> Tools = new(() => (new DrawOrder(), new Brush(), []));
     private static readonly PerGame<Box[]> Covers = new(() => new Box[MostCovers]);
 
@@ -33,6 +36,8 @@ public static class Painter
         var visible = order.Visible();
         FindClips(visible, view, window, clips);
         brush.Begin(window, isComplete);
+        var isDimmed = window.Size == World.Screen.Window && HasSheet(visible[^clips.Count..], window.Area);
+        if (isDimmed) brush.ExpectSheet();
         for (var i = visible.Length - clips.Count; i < visible.Length; i++)
         {
             ref readonly var drawn = ref visible[i];
@@ -40,6 +45,7 @@ public static class Painter
             brush.Tint = Colour.White.Fade(drawn.Alpha);
             (brush.Clip, var covers) = clips[visible.Length - 1 - i];
             brush.Covered = new ArraySegment<Box>(Covers.Value, 0, covers);
+            if (isDimmed) brush.Opaque = OpaqueOf(drawn, view) ?? default;
             Guard((Graphic)drawn.What, brush);
         }
         brush.End();
@@ -61,17 +67,33 @@ public static class Painter
             var clip = visible[i].Clip is { } outer ? open.Intersect(outer.Transform(view)) : open;
             clips.Add((clip, count));
             Guard(graphic, null);
-            if (visible[i].Alpha < 1 || graphic.Tint.A < 1 || graphic.Opaque is not { } opaque) continue;
-            var matrix = graphic.Node.WorldMatrix * view;
-            if (matrix.M12 != 0 || matrix.M21 != 0) continue;
             // A rounding error is no gap.
-            var (min, size) = opaque.Transform(matrix);
+            if (OpaqueOf(visible[i], view) is not var (min, size)) continue;
             var cover = clip.Intersect(new Box(min - new Vector2(0.01f), size + new Vector2(0.02f)));
             var left = open.Without(cover);
             // Inside the view its outermost pixels are blended with what lies behind.
             if (left == open && cover.Area > least && count < MostCovers) covers[count++] = Box.Between(cover.Min + Vector2.One, cover.Max - Vector2.One);
             open = left;
         }
+    }
+
+    /// <summary>In window pixels: where nothing behind it shines through.</summary>
+    private static Box? OpaqueOf(in Drawn drawn, in Matrix3x2 view)
+    {
+        var graphic = (Graphic)drawn.What;
+        if (drawn.Alpha < 1 || graphic.Tint.A < 1 || graphic.Opaque is not { } opaque) return null;
+        var matrix = graphic.Node.WorldMatrix * view;
+        return matrix is { M12: 0, M21: 0 } ? opaque.Transform(matrix) : null;
+    }
+
+    /// <summary>Something in one colour dims a large part of what lies behind it.</summary>
+    private static bool HasSheet(ReadOnlySpan<Drawn> visible, float area)
+    {
+        var scale = World.Screen.Sharpness * Screen.PixelsPerUnit;
+        foreach (ref readonly var drawn in visible)
+            if (drawn.What is Picture { Key: null } sheet && sheet.Tint.A * drawn.Alpha is > 0 and < 1
+                && sheet.Bounds.Transform(sheet.Node.WorldMatrix).Area * scale * scale > LeastSheet * area) return true;
+        return false;
     }
 
     /// <summary>What takes presses at this point of the world, front to back: canvases, then colliders in drawing order.</summary>

@@ -1,0 +1,114 @@
+using System.Numerics;
+
+namespace Amberlyn.Engine;
+
+/// <content>
+/// A sheet in one colour that dims a whole room would cost as much as the room. Under a sheet large pictures are therefore drawn in tiles.
+/// Where nothing stands between a tile and the sheet the tile itself is dimmed: it lets a ground of the sheet's colour shine through, which
+/// looks the same.
+/// </content>
+public sealed partial class Brush
+{
+    private const int Columns = 16, Rows = 9;
+
+    // Else the tile's first vertex.
+    private const int Empty = -1, Taken = -2, Dimmed = -3;
+
+    private readonly int[] _tiles = new int[Columns * Rows];
+    private Box _window;
+    private Vector2 _tileSize;
+    private bool _hasTiles, _hasGround;
+
+    /// <summary>What is seen where nothing is drawn.</summary>
+    public Colour Ground { get; private set; } = Painter.Dark;
+
+    /// <summary>In window pixels: where nothing shines through what is drawn now.</summary>
+    internal Box Opaque { get; set; }
+
+    /// <summary>Some sheet is going to dim this frame.</summary>
+    internal void ExpectSheet()
+    {
+        _hasTiles = true;
+        _window = Clip;
+        // Whole pixels: no edge is blended.
+        _tileSize = new Vector2(MathF.Ceiling(Clip.Max.X / Columns), MathF.Ceiling(Clip.Max.Y / Rows));
+        _tiles.AsSpan().Fill(Empty);
+    }
+
+    private void QuadInTiles(TexturePage page, Box target, Box texture, Colour tint)
+    {
+        var whole = target.Transform(Matrix);
+        for (var i = 0; i < _tiles.Length; i++)
+        {
+            var tile = Tile(i, 1);
+            var part = target.Intersect(ToLocal(tile));
+            if (part.Size.X <= 0 || part.Size.Y <= 0) continue;
+            var (vertex, canBeDimmed) = (_vertexCount, _tiles[i] == Empty && Holds(Opaque, tile) && Holds(whole, tile));
+            QuadAround(Covered, page, part, Cut(texture, target, part), tint);
+            if (canBeDimmed && _vertexCount == vertex + 4) _tiles[i] = vertex;
+        }
+    }
+
+    /// <summary>False when the sheet must be drawn as a whole.</summary>
+    private bool TryDim(Box sheet, Colour colour)
+    {
+        var seen = colour * Tint;
+        var ground = seen with { A = 1 };
+        if (Matrix is not { M12: 0, M21: 0 } || seen.A is <= 0 or >= 1 || (_hasGround && ground != Ground)) return false;
+        var (area, left, some) = (sheet.Transform(Matrix).Intersect(Clip), 255 - (seen.Packed >> 24), false);
+        for (var i = 0; i < _tiles.Length; i++)
+        {
+            if (_tiles[i] < 0 || !Holds(area, Tile(i, 1))) continue;
+            foreach (ref var corner in _vertices.AsSpan(_tiles[i], 4)) corner = corner with { Colour = Scale(corner.Colour, left) };
+            (_tiles[i], some) = (Dimmed, true);
+        }
+        if (!some) return false;
+        (Ground, _hasGround) = (ground, true);
+        for (var i = 0; i < _tiles.Length; i++)
+        {
+            // The rest in as long strips as can be.
+            var count = 0;
+            while (i + count < _tiles.Length && _tiles[i + count] != Dimmed && (i + count) / Columns == i / Columns) count++;
+            if (count == 0)
+            {
+                _tiles[i] = Taken;
+                continue;
+            }
+            var part = sheet.Intersect(ToLocal(Tile(i, count)));
+            if (part.Size is { X: > 0, Y: > 0 }) Quad(_page ?? Pages.First, part, TexturePage.White, colour);
+            i += count - 1;
+        }
+        return true;
+    }
+
+    /// <summary>Something is drawn there.</summary>
+    private void Take(Vector2 min, Vector2 max)
+    {
+        const float rounding = 0.01f;
+        var (from, to) = ((min + new Vector2(rounding)) / _tileSize, (max - new Vector2(rounding)) / _tileSize);
+        for (var row = Math.Max(0, (int)from.Y); row <= to.Y && row < Rows; row++)
+            for (var column = Math.Max(0, (int)from.X); column <= to.X && column < Columns; column++) _tiles[row * Columns + column] = Taken;
+    }
+
+    /// <summary>In window pixels, with those that follow it in its row.</summary>
+    private Box Tile(int i, int count) => _window.Intersect(new Box(new Vector2(i % Columns, i / Columns) * _tileSize, _tileSize * new Vector2(count, 1)));
+
+    private Box ToLocal(Box pixels)
+    {
+        var stretch = new Vector2(Matrix.M11, Matrix.M22);
+        Vector2 a = (pixels.Min - Matrix.Translation) / stretch, b = (pixels.Max - Matrix.Translation) / stretch;
+        return Box.Between(Vector2.Min(a, b), Vector2.Max(a, b));
+    }
+
+    private static bool Holds(Box all, Box part)
+    {
+        const float rounding = 0.01f;
+        return all.Min.X <= part.Min.X + rounding && all.Min.Y <= part.Min.Y + rounding && all.Max.X >= part.Max.X - rounding && all.Max.Y >= part.Max.Y - rounding;
+    }
+
+    private static uint Scale(uint colour, uint share)
+    {
+        uint Channel(int shift) => ((colour >> shift & 255) * share + 127) / 255 << shift;
+        return Channel(0) | Channel(8) | Channel(16) | Channel(24);
+    }
+}
