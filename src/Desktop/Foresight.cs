@@ -53,7 +53,14 @@ internal sealed class Foresight : IDisposable
     public void Dispose()
     {
         AssemblyLoadContext.Default.StartProfileOptimization(null);
-        if (File.Exists(_mark)) File.Delete(_mark);
+        try
+        {
+            if (File.Exists(_mark)) File.Delete(_mark);
+        }
+        catch (Exception error) when (error is IOException or UnauthorizedAccessException)
+        {
+            // The next start begins its notes anew.
+        }
     }
 
     private void Begin(string scene)

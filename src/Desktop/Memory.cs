@@ -38,6 +38,8 @@ internal static unsafe class Memory
         {
             // It took more than that, and ended by itself.
         }
+        // Now nobody minds: put off, it would come in the middle of the way to the first level.
+        GC.Collect(1);
         const int mapFrom = -3, size = 1 << 17;
         if (OperatingSystem.IsLinux() && Find("mallopt", out var set) && Find("malloc_trim", out var trim))
         {
