@@ -1,5 +1,3 @@
-using Amberlyn.Desktop;
-
 namespace Amberlyn.Tests;
 
 public sealed class ForesightTests : IDisposable

@@ -63,7 +63,7 @@ public static class MapAnimations
         pass.SetAsUIObject();
         var place = passView.WorldPosition;
         pass.Position = place - Vector2.UnitY;
-        Scenes.Active.Children.Add(pass);
+        Scenes.Active.Add(pass);
         pass.Get<Figure>()?.Play("emergence");
         pass.WorldMoveTo(place, AppearTime);
         pass.After(AppearTime, () => pass.WorldMoveTo(targetView.WorldPosition, FlightTime).Ease(Eases.BackIn).OnComplete(() =>

@@ -66,6 +66,6 @@ public static partial class StateBuilderUtility
 
     private static void ShowLastChance(string tutorial)
     {
-        if (tutorial == Level.States.GameLastChanceState.Lesson) StateBuilderData.GetStateConcrete<GameLastChanceState>(StateTypes.LastChance)!.CreateAndShowForm();
+        if (tutorial == GameLastChanceState.Lesson) StateBuilderData.GetStateConcrete<GameLastChanceState>(StateTypes.LastChance)!.CreateAndShowForm();
     }
 }

@@ -9,6 +9,10 @@ public sealed class Identity : Component
     private string _group = "", _id = "";
     private int _index;
 
+    public Identity() { }
+
+    public Identity(string group, string id, int index = 0) => (_group, _id, _index) = (group, id, index);
+
     /// <summary>On: it can be found only after <see cref="Register"/>.</summary>
     public bool ManualRegister { get; init; }
 

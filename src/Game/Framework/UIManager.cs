@@ -31,7 +31,7 @@ public static class UIManager
         if (World.Content.Create(Folder + formName) is not { } node) return null;
         Now.Value.Sweep();
         node.Name = formName;
-        node.With(new Identity { Group = "UI_Form", Id = formName });
+        node.With(new Identity("UI_Form", formName));
         // Woken once, so that its parts know each other, then closed.
         parent.Add(node);
         node.Active = false;

@@ -13,7 +13,7 @@ public sealed class GameContext : LocalSceneContext
     [StaticInject] private static IPromotionsDataProvider _promotionsDataProvider = null!;
 
     [Template(Scenes.Folder + "Game")]
-    internal static Node Create() => new() { Children = { new Node("Context") { Components = { new GameContext() } } } };
+    internal static Node Create() => new Node().Add(new Node("Context").With(new GameContext()));
 
     /// <summary>While the chosen level's card is read, other threads paint its shop.</summary>
     public static void PaintAhead() => Scenes.Background.Run(() => ShopScene.PaintAhead(_gameInstance.CurrentCity, _gameInstance.CurrentSegment));

@@ -8,7 +8,7 @@ public sealed class FormWardrobe : BackForm
     public Ui<Button> MapButton { get; } = RoundButton("map", 116);
 
     public Ui<Button> PhotosessionButton { get; } =
-        GreenButton(ScriptTerms.CAPTIONS.PHOTO_SHOOT, 480, 120, "camera", 46).With(new Identity { Group = "UI_Button", Id = "PhotosessionStart" });
+        GreenButton(ScriptTerms.CAPTIONS.PHOTO_SHOOT, 480, 120, "camera", 46).With(new Identity("UI_Button", "PhotosessionStart"));
 
     public UiNode PhotosessionButtonGlow { get; } = Image("Art/Ui/halo", 0, 0, "#FFE88A").Stretch(-22, -22, -22, -22);
 

@@ -38,7 +38,7 @@ public sealed class LobbyView : Component
     {
         var view = new LobbyView();
         var heroine = new Node("Heroine") { Position = Stage.Point(630, 912), Scale = new Vector2(1.5f) }
-            .With(view, new Identity { Group = "Lobby", Id = nameof(LobbyView) })
+            .With(view, new Identity("Lobby", nameof(LobbyView)))
             .Add(new Node("Avatar").With(view.Avatar), new Node("Sparkles").With(view.Sparkles));
         return new Node().Add(
             new Node("Context").With(new LobbyContext()),

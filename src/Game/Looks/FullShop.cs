@@ -1,4 +1,6 @@
 using Amberlyn.Data.Balance;
+using Amberlyn.Level;
+using Amberlyn.Level.Customers;
 using Amberlyn.Level.Shop;
 
 namespace Amberlyn.Looks;
@@ -22,7 +24,8 @@ internal sealed class FullShop(string city, int segment, bool isBest) : Componen
         // A window counts in pixels, a scene in units.
         scene.Scale = new Vector2(Screen.PixelsPerUnit);
         Node.Add(scene);
-        foreach (var (place, name) in scene.GetAll<Level.Waypoint>().Where(static place => place.Id == Amberlyn.Level.Customers.CharactersNavigationSystem.Places).Zip(People.Names))
+        var places = scene.GetAll<Waypoint>().Where(static place => place.Id == CharactersNavigationSystem.Places);
+        foreach (var (place, name) in places.Zip(People.Names))
         {
             var person = People.Create(name);
             person.Position = place.Node.Position;
@@ -34,7 +37,7 @@ internal sealed class FullShop(string city, int segment, bool isBest) : Componen
 
     private void Furnish(string id, int copy, SceneEntity entity)
     {
-        var upgrade = Level(Shop.Entities[id]);
+        var upgrade = UpgradeOf(Shop.Entities[id]);
         if (Put(entity, Consts.Resources.Game.SceneItemFormat, upgrade.ViewId) is not { } view || !isBest) return;
         entity.Pivot.Active = true;
         view.Find(copy == 0 ? "Work" : copy == 1 ? "Danger" : "Broken")?.Active = true;
@@ -47,10 +50,10 @@ internal sealed class FullShop(string city, int segment, bool isBest) : Componen
     private int CountOf(string id)
     {
         var entity = Shop.Entities[id];
-        return Math.Max(1, Level(Shop.Entities.GetValueOrDefault(entity.CountDependsOn, entity)).Count);
+        return Math.Max(1, UpgradeOf(Shop.Entities.GetValueOrDefault(entity.CountDependsOn, entity)).Count);
     }
 
-    private EntityUpgradeData Level(EntityData entity) => entity.Upgrades[isBest ? ^1 : 0];
+    private EntityUpgradeData UpgradeOf(EntityData entity) => entity.Upgrades[isBest ? ^1 : 0];
 
     private Node? Put(SceneEntity on, string format, string name)
     {

@@ -51,7 +51,7 @@ internal static class StationPicture
             station.Add(Piece(file!, group, key, work));
         }
         AddStill();
-        station.Children.AddRange(states);
+        station.Add(states);
         station.With(SimpleEntityAnimation.For(states, neverBurns: level == "Super"));
         return station;
 

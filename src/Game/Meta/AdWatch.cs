@@ -5,11 +5,11 @@ namespace Amberlyn.Meta;
 /// <summary>Shows clips that earn something, and calls after each one: was it watched to its end? Hears of them until it is disposed of.</summary>
 public sealed class AdWatch : IDisposable
 {
+    [StaticInject] private static IRewardedAds _rewardedAds = null!;
+
     private readonly Subscriptions _subscriptions = new();
     private readonly Action<bool> _ended;
     private bool _isOpen, _rewarded;
-
-    [StaticInject] private static IRewardedAds _rewardedAds = null!;
 
     public AdWatch(Action<bool> ended)
     {

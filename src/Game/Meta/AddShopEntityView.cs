@@ -45,7 +45,7 @@ public sealed class AddShopEntityView : Component
         if (path == _path) return;
         _path = path;
         Node.DestroyChildren();
-        if (World.Content.Create(path) is { } view) Node.Children.Add(view);
+        if (World.Content.Create(path) is { } view) Node.Add(view);
         else Log.Error($"View wasn't found! {path}");
     }
 }

@@ -23,5 +23,5 @@ internal static class PhotosessionTemplate
     private static Node Effect(string id, float x, float y) =>
         new Node(id) { Position = Stage.Point(x, y) }.With(new Particles(id) { PlayOnEnable = false, Order = 1 }, Named(id));
 
-    private static Identity Named(string id) => new() { Group = "Photosession", Id = id };
+    private static Identity Named(string id) => new("Photosession", id);
 }

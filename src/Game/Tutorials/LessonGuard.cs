@@ -20,22 +20,28 @@ internal sealed class LessonGuard(TutorialBaseState lesson) : Component
         var step = lesson.CurrentStep;
         if (step != _step) (_step, _isAway, _missing, _blocked, _sinceClicks, _clicks) = (step, false, 0, 0, 0, 0);
         if (step is null || !lesson.IsActive || OutsideQuestion.IsOpen) return;
-        var seconds = World.Clock.RealDelta;
         var shown = TutorialBehaviour.Now;
-        var canPress = shown is null ? !ScreenBlocker.IsUp && !lesson.HoldsTime : shown.IsGlobal || shown.Target is not null;
-        _blocked = canPress || ScreenFader.IsUp ? 0 : _blocked + seconds;
-        if (_blocked > LongestBlocked) GiveUp("nothing leads on");
+        CheckWayOn(shown);
         if (!lesson.IsShowing || shown is not { IsGlobal: false }) return;
         var target = shown.Target;
-        if (target is null && !shown.IsLost) return;
-        _missing = CanBePressed(target) ? 0 : _missing + seconds;
-        if (_missing > LongestWithoutTarget) GiveUp($"{target?.ToString() ?? "its target"} cannot be pressed", isFault: !IsBelowWindow(target));
+        if (target is not null || shown.IsLost) CheckTarget(target);
         if (target is null) return;
-        var wasAway = _isAway;
-        _isAway = target.IsAlive && !(World.Screen.WorldBox.Contains(target.WorldRect.Min) && World.Screen.WorldBox.Contains(target.WorldRect.Max));
-        if (_isAway && !wasAway) lesson.BringIntoView(target);
-        CountClicks(step, target);
-        if (_clicks >= MostClicks && (_sinceClicks += seconds) > LongestAfterClicks) GiveUp($"{target} leads nowhere");
+        KeepInView(target);
+        CheckClicks(step, target);
+    }
+
+    /// <summary>There is something to press, or time goes on.</summary>
+    private void CheckWayOn(ITutorialOverlay? shown)
+    {
+        var canPress = shown is null ? !ScreenBlocker.IsUp && !lesson.HoldsTime : shown.IsGlobal || shown.Target is not null;
+        _blocked = canPress || ScreenFader.IsUp ? 0 : _blocked + World.Clock.RealDelta;
+        if (_blocked > LongestBlocked) GiveUp("nothing leads on");
+    }
+
+    private void CheckTarget(Identity? target)
+    {
+        _missing = CanBePressed(target) ? 0 : _missing + World.Clock.RealDelta;
+        if (_missing > LongestWithoutTarget) GiveUp($"{target?.ToString() ?? "its target"} cannot be pressed", isFault: !IsBelowWindow(target));
     }
 
     /// <summary>A press in the hole reaches the target, or something that belongs to it.</summary>
@@ -51,13 +57,25 @@ internal sealed class LessonGuard(TutorialBaseState lesson) : Component
         target is { IsAlive: true } && Input.FindTaker(target.WorldRect.Centre) is { } taker &&
             (taker.Get<GoesWhenHidden>() is not null || Scenes.FindAll<Form>().Any(form => form.ShowFader && taker.IsWithin(form.Node)));
 
-    /// <summary>Two quick clicks are one attempt. Where a double click is wanted, only such attempts count.</summary>
-    private void CountClicks(Step step, Identity target)
+    private void KeepInView(Identity target)
     {
-        if (!World.Input.WentDown || !target.WorldRect.Contains(World.Input.WorldPosition)) return;
-        var isSecond = World.Clock.RealTime - _clickedAt < DoubleClick;
-        _clickedAt = isSecond ? 0 : World.Clock.RealTime;
-        if (isSecond == step.WantsDoubleClick) _clicks++;
+        var wasAway = _isAway;
+        _isAway = target.IsAlive && !IsSeen(target.WorldRect);
+        if (_isAway && !wasAway) lesson.BringIntoView(target);
+    }
+
+    private static bool IsSeen(Box box) => World.Screen.WorldBox.Contains(box.Min) && World.Screen.WorldBox.Contains(box.Max);
+
+    /// <summary>Two quick clicks are one attempt. Where a double click is wanted, only such attempts count.</summary>
+    private void CheckClicks(Step step, Identity target)
+    {
+        if (World.Input.WentDown && target.WorldRect.Contains(World.Input.WorldPosition))
+        {
+            var isSecond = World.Clock.RealTime - _clickedAt < DoubleClick;
+            _clickedAt = isSecond ? 0 : World.Clock.RealTime;
+            if (isSecond == step.WantsDoubleClick) _clicks++;
+        }
+        if (_clicks >= MostClicks && (_sinceClicks += World.Clock.RealDelta) > LongestAfterClicks) GiveUp($"{target} leads nowhere");
     }
 
     private void GiveUp(string why, bool isFault = true)

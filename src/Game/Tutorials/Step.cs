@@ -58,7 +58,7 @@ public sealed class Step
     {
         state.Enter(_ => Run(_enter));
         if (_leave.Count > 0) state.Exit(_ => Run([.. _leave]));
-        if (_closed.Count > 0) state.Event("TUTORIAL_CLOSED", _ => Run([.. _closed]));
+        if (_closed.Count > 0) state.Event(TutorialBaseState.TutorialClosed, _ => Run([.. _closed]));
         foreach (var answers in _answers.Values) answers.Declare(state);
         if (_each.Count > 0)
             state.Update(self =>

@@ -3,7 +3,7 @@ namespace Amberlyn.Tutorials;
 // A lesson is told as a table: one line a step, one word for whatever is done.
 public abstract partial class TutorialBaseState
 {
-    private const string TutorialClosed = "TUTORIAL_CLOSED";
+    internal const string TutorialClosed = "TUTORIAL_CLOSED";
 
     private readonly List<Step> _steps = [];
     private Step? _running;

@@ -31,8 +31,8 @@ internal sealed class LevelFlow : Flow
                 return null;
             })));
         World.Content.AddPattern(Consts.Resources.Game.SceneTemplateFormat, _ => new Node("Shop").Add(
-            new Node("Customers").With(new Identity { Group = "Layer", Id = "Characters" }),
-            new Node("Ways").With(new Identity { Group = "Navigation", Id = "Path" }, new Waypoint { Id = CharactersNavigationSystem.Centre }, new Waypoint { Id = CharactersNavigationSystem.Places })));
+            new Node("Customers").With(new Identity("Layer", "Characters")),
+            new Node("Ways").With(new Identity("Navigation", "Path"), new Waypoint { Id = CharactersNavigationSystem.Centre }, new Waypoint { Id = CharactersNavigationSystem.Places })));
         Customers.PauseCharacters(true);
         Machine = LevelMachine.Build(Context);
         Canvas.Run(async () =>

@@ -37,5 +37,5 @@ internal sealed class MapFlow : Flow
     public List<string> Shown { get; } = [];
 
     /// <summary>To where passes fly.</summary>
-    public void ShowPassCounter() => Canvas.Add(new UiNode().With(new Identity { Group = "UI_PassesPanel", Id = "PassImage" }));
+    public void ShowPassCounter() => Canvas.Add(new UiNode().With(new Identity("UI_PassesPanel", "PassImage")));
 }

@@ -46,7 +46,7 @@ public sealed class IdentityTests : IDisposable
         Assert.Equal(new Vector2(2, 3), station.WorldRect.Size);
 
         // A bubble hangs beside its place.
-        var bubble = new Identity { Group = "UI", Id = "Bubble" };
+        var bubble = new Identity("UI", "Bubble");
         var card = Image("Art/Ui/card", 200, 100);
         TestWorld.Show(new UiNode { Components = { bubble }, Children = { card } });
         Assert.Equal(card.WorldBox, bubble.WorldRect);
@@ -56,7 +56,7 @@ public sealed class IdentityTests : IDisposable
 
     private Identity Add(string group, string id)
     {
-        var identity = new Identity { Group = group, Id = id };
+        var identity = new Identity(group, id);
         _root.Children.Add(new Node { Components = { identity } });
         return identity;
     }

@@ -57,7 +57,7 @@ public sealed class CustomerStreamTests : IDisposable
         TestGame.Replace(new ViewPlacementSystem());
         TestGame.Replace(new CharacterOrdersSystem());
         var ways = TestGame.Replace(new CharactersNavigationSystem());
-        var scene = Scenes.Create("Game").Add(new Node("Customers").With(new Identity { Group = "Layer", Id = "Characters" }), new Node("Ways").With(new Identity { Group = "Navigation", Id = "Path" })
+        var scene = Scenes.Create("Game").Add(new Node("Customers").With(new Identity("Layer", "Characters")), new Node("Ways").With(new Identity("Navigation", "Path"))
             .Add(Place("Door", "SceneStart", -3), Place("Out", "SceneGoal", -3), Place("Middle", "ScenePointCenter", 0.5f), Place("Left", "ScenePoint", -1), Place("Centre", "ScenePoint", 0), Place("Right", "ScenePoint", 1)));
         _level.Awake();
         _level.Init();

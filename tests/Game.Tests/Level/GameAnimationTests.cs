@@ -46,7 +46,7 @@ public sealed class GameAnimationTests : IDisposable
     public void ThingsHopOneAfterTheOtherCopiesOfOneTogether()
     {
         var interval = _game.Data.GetPlayTipsInterval(1);
-        var things = new[] { ("A", 0), ("A", 1), ("B", 0) }.Select(name => new Identity { Group = "Entity", Id = name.Item1, Index = name.Item2 }).ToArray();
+        var things = new[] { ("A", 0), ("A", 1), ("B", 0) }.Select(name => new Identity("Entity", name.Item1, name.Item2)).ToArray();
         foreach (var thing in things) _scene.Children.Add(new Node { Scale = new Vector2(0.5f), Components = { thing } });
         GameAnimations.PingObjects(things, simultaneously: false, delay: 0, pingCount: 1);
         // What hops already is left alone.

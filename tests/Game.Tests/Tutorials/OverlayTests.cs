@@ -126,7 +126,7 @@ public sealed class OverlayTests : IDisposable
     private static TutorialStepData Step(string id) => new() { Pointer = Frame(id), Bubble = new() };
 
     private static Node Thing(string id, Vector2 place, Action pressed) => new Node(id) { Position = place }
-        .With(new BoxCollider { Size = new Vector2(1.5f, 2) }, new Identity { Group = "Entity", Id = id }, new Pressed(pressed));
+        .With(new BoxCollider { Size = new Vector2(1.5f, 2) }, new Identity("Entity", id), new Pressed(pressed));
 
     private sealed class Pressed(Action call) : Component, IPressHandler
     {

@@ -58,7 +58,7 @@ public sealed class ScrollCircleMap : Component, IPressHandler, IDragHandler
     protected override void OnWake()
     {
         Collider.Size = World.Screen.WorldBox.Size;
-        Node.Components.Add(Collider);
+        Node.With(Collider);
     }
 
     protected override void OnEnable() => _inertia.Stop();

@@ -85,7 +85,7 @@ public sealed class ScrollMap : Component, IDragHandler, IWheelHandler
         _inertia.Push(-pointer.Wheel * WheelStep);
     }
 
-    protected override void OnWake() => Node.Components.Add(Collider);
+    protected override void OnWake() => Node.With(Collider);
 
     protected override void OnEnable()
     {

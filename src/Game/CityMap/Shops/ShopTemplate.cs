@@ -33,7 +33,7 @@ internal static class ShopTemplate
         var door = new Node("Door").With(new Sensor { Watches = ShopClientView.Tag, Offset = At(0, -30), Size = new Vector2(0.5f, 0.7f) }, new MapShopDoorChecker(index));
         var passes = new Node("Passes") { Position = At(0, -205), Scale = new Vector2(1 / Screen.PixelsPerUnit) }.With(new SortingGroup { Order = Front }).Add(shop.CloseInfo.Counter);
         passes.With(shop.CloseInfo);
-        return new Node($"Shop {index}").With(new Identity { Group = $"MapShop_{index + 1}", Id = nameof(MapShop) }, Touch(0, 200, 390, 400), shop).Add(
+        return new Node($"Shop {index}").With(new Identity($"MapShop_{index + 1}", nameof(MapShop)), Touch(0, 200, 390, 400), shop).Add(
             new Node("Open") { Scale = new Vector2(Size) }.With(shop.OpenView), closed, door, shop.Clients, opening, sign, passes);
     }
 

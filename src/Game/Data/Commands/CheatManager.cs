@@ -1,5 +1,3 @@
-using System.Reflection;
-
 namespace Amberlyn.Data.Commands;
 
 /// <summary>A command for developers, offered on their panel under its class name.</summary>

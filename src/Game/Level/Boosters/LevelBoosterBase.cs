@@ -45,7 +45,7 @@ public abstract class LevelBoosterBase(string id, BoosterData config)
         foreach (var place in places)
         {
             if (World.Content.Create(string.Format(Consts.Resources.Game.BoosterFxFormat, Id)) is not { } effect) continue;
-            place.Node.Children.Add(effect);
+            place.Node.Add(effect);
             _effects.Add(effect);
         }
     }

@@ -8,11 +8,9 @@ internal static class CharacterTemplate
     private static Node Create()
     {
         var character = new Character();
-        return new Node
-        {
+        return new Node()
             // The stream tells her number when she comes.
-            Components = { new Identity { Group = "Character", Id = "Customer", ManualRegister = true }, character, new CharacterNavigation() },
-            Children = { new Node("Figure") { Components = { character.Container, character.Person, character.PersonAnimator } } },
-        };
+            .With(new Identity("Character", "Customer") { ManualRegister = true }, character, new CharacterNavigation())
+            .Add(new Node("Figure").With(character.Container, character.Person, character.PersonAnimator));
     }
 }

@@ -7,5 +7,5 @@ public sealed class Confetti : Component
 
     public void RunConfetti() => _particles.Play();
 
-    protected override void OnWake() => Node.Components.Add(_particles);
+    protected override void OnWake() => Node.With(_particles);
 }

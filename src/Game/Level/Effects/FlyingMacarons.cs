@@ -20,9 +20,7 @@ public sealed class FlyingMacarons : Component
     }
 
     [Template("Game/Shared/Fx/Boosters/Macaron")]
-    private static Node Create() => new Node().With(new FlyingMacarons(), new Particles("Macaron")).Add([.. Pieces.Select(static piece => new Node(piece.Flavour)
-    {
-        Position = new Vector2(piece.X, 0), Rotation = piece.Angle, Scale = new Vector2(piece.Scale),
-        Components = { new Picture("Art/Effects/macaron#" + piece.Flavour) { Alpha = 0 } },
-    })]);
+    private static Node Create() => new Node().With(new FlyingMacarons(), new Particles("Macaron")).Add([.. Pieces.Select(static piece =>
+        new Node(piece.Flavour) { Position = new Vector2(piece.X, 0), Rotation = piece.Angle, Scale = new Vector2(piece.Scale) }
+            .With(new Picture("Art/Effects/macaron#" + piece.Flavour) { Alpha = 0 }))]);
 }

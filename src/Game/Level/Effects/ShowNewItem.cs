@@ -14,7 +14,7 @@ public sealed class ShowNewItem : Component
 
     private readonly Node _leftLight = Beam(400), _rightLight = Beam(1520);
     private readonly Figure _box = new("GiftBox");
-    private readonly Node _shine = new("Shine") { Scale = new Vector2(2.4f), Components = { new Particles("Shine") { Order = -1 } } };
+    private readonly Node _shine = new Node("Shine") { Scale = new Vector2(2.4f) }.With(new Particles("Shine") { Order = -1 });
     private Node? _item;
     private Vector2 _place, _size;
 
@@ -26,7 +26,7 @@ public sealed class ShowNewItem : Component
         (_place, _size) = (position, entityView.WorldScale);
         _item = entityView.Copy();
         (_item.Position, _item.Rotation, _item.Scale) = (InBox, rotation, Vector2.Zero);
-        Node.Children.Add(_item);
+        Node.Add(_item);
         _box.Node.Scale = Vector2.Zero;
         _shine.Active = false;
         // In front of the shop and of what dims it.
@@ -56,7 +56,7 @@ public sealed class ShowNewItem : Component
     {
         _box.SetSkins("hat");
         // The figure is drawn as a thing of the shop; here it stands in the middle of the screen.
-        var room = new Node("Box") { Position = Stage.Point(960, 920), Scale = new Vector2(3.6f), Children = { new Node { Components = { _box } } } };
+        var room = new Node("Box") { Position = Stage.Point(960, 920), Scale = new Vector2(3.6f) }.Add(new Node().With(_box));
         Node.With(new SortingGroup()).Add(_leftLight, _rightLight, _shine, room);
     }
 

@@ -24,7 +24,7 @@ public abstract partial class SceneEntity : SceneObjectFsm, IReleaseHandler
     [StaticInject] private protected static GameSceneSystem _sceneSystem = null!;
     [StaticInject] private protected static GameSystem _gameSystem = null!;
 
-    private readonly Subscriptions _disp = new();
+    private readonly Subscriptions _subscriptions = new();
     private bool _isRegistered, _isTriggerEnabled;
 
     /// <summary>Carries the look, and above it what lies on the entity.</summary>
@@ -169,18 +169,18 @@ public abstract partial class SceneEntity : SceneObjectFsm, IReleaseHandler
         base.OnWake();
     }
 
-    protected override void OnEnable() => _disp.Add(MessageRouter.Subscribe<ApplyBoosterEntityMessage>(ShowBooster));
+    protected override void OnEnable() => _subscriptions.Add(MessageRouter.Subscribe<ApplyBoosterEntityMessage>(ShowBooster));
 
     protected override void OnStart() => ApplyCount();
 
     protected override void OnDisable()
     {
         base.OnDisable();
-        _disp.Clear();
+        _subscriptions.Clear();
     }
 
     /// <summary>Ends when the entity is switched off.</summary>
-    private protected void Hear<T>(Action<T> handler) where T : class => _disp.Add(MessageRouter.Subscribe(handler));
+    private protected void Hear<T>(Action<T> handler) where T : class => _subscriptions.Add(MessageRouter.Subscribe(handler));
 
     private void ShowBooster(ApplyBoosterEntityMessage message)
     {

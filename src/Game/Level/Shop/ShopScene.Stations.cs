@@ -13,7 +13,7 @@ internal sealed partial class ShopScene
 
     /// <summary>An open place in the bench.</summary>
     private Node CreateShelf(string id, Vector2 point) => Stage.Prop(Painted("shelf"), point.X, point.Y, order: Bench)
-        .With(new Identity { Group = "TableOpen", Id = id, Index = _stations[id].FirstIndex });
+        .With(new Identity("TableOpen", id, _stations[id].FirstIndex));
 
     private Node CreateStation(string id, Place place, int copy, Vector2 point)
     {
@@ -21,17 +21,11 @@ internal sealed partial class ShopScene
         var (pivot, progress) = (new Node("Pivot"), new Node("Progress") { Position = new Vector2(0, box.Max.Y) });
         if (place.Door is not null) progress.Scale = new Vector2(ClockOverDoor);
         if (data.Class is StationClass.ReworkEntity or StationClass.ReworkDummyEntity)
-            pivot.Components.Add(new Identity { Group = "EntityPivot", Id = id, Index = index });
-        var station = new Node(id)
-        {
-            Position = Stage.Point(point.X, point.Y),
-            Scale = new Vector2(place.Scale),
-            Components = { new Identity { Group = SceneEntity.Group, Id = id, Index = index }, new SortingGroup { Order = OnBench } },
-            Children = { pivot, progress },
-        };
-        if (TakesTaps(id, data)) station.Components.Add(new BoxCollider { Size = box.Size, Offset = box.Centre });
-        station.Components.Add(CreateEntity(id, data, pivot, progress));
-        return station;
+            pivot.With(new Identity("EntityPivot", id, index));
+        var station = new Node(id) { Position = Stage.Point(point.X, point.Y), Scale = new Vector2(place.Scale) }
+            .With(new Identity(SceneEntity.Group, id, index), new SortingGroup { Order = OnBench }).Add(pivot, progress);
+        if (TakesTaps(id, data)) station.With(new BoxCollider { Size = box.Size, Offset = box.Centre });
+        return station.With(CreateEntity(id, data, pivot, progress));
     }
 
     private SceneEntity CreateEntity(string id, StationData data, Node pivot, Node progress)

@@ -63,24 +63,23 @@ internal sealed partial class ShopScene
 
     private Node Create()
     {
-        var scene = new Node("Shop") { Components = { new GameScene() } };
-        scene.Children.AddRange(
+        var scene = new Node("Shop").With(new GameScene()).Add(
         [
             Stage.Prop($"Art/Level/room-own#outside-{_city}-{_segment}", 108, 594, order: Room - 1),
             Stage.Prop(Back, 960, 540, order: Room),
             CreateDoor(),
             CreateWays(),
-            new Node("Characters").With(new Identity { Group = "Layer", Id = "Characters" }),
+            new Node("Characters").With(new Identity("Layer", "Characters")),
             Stage.Prop(Painted("room-atelier#bench"), 960, 540, order: Bench),
             .. WaitingPlaces.Select(static (x, i) => new Node("Macaron") { Position = Stage.Point(x, Ground - 5) }
-                .With(new Identity { Group = Consts.Game.Common.BoosterFxMacaronGroup, Id = Consts.Boosters.Macaron, Index = i })),
+                .With(new Identity(Consts.Game.Common.BoosterFxMacaronGroup, Consts.Boosters.Macaron, i))),
         ]);
         var places = Stations.PlacesOf(_city, _segment);
         foreach (var (id, place) in places)
-            if (place.Door is not null) scene.Children.Add(CreateShelf(id, place.Points.First()));
+            if (place.Door is not null) scene.Add(CreateShelf(id, place.Points.First()));
         foreach (var (id, place) in places)
-            foreach (var (copy, point) in place.Points.Index()) scene.Children.Add(CreateStation(id, place, copy, point));
-        scene.Children.Add(Stage.Prop("Art/Level/bin", 1850, 860, order: OnBench).With(new Identity { Group = "Table", Id = "Trash_1" }));
+            foreach (var (copy, point) in place.Points.Index()) scene.Add(CreateStation(id, place, copy, point));
+        scene.Add(Stage.Prop("Art/Level/bin", 1850, 860, order: OnBench).With(new Identity("Table", "Trash_1")));
         return scene;
     }
 
@@ -94,12 +93,12 @@ internal sealed partial class ShopScene
             DoorRight = Stage.Prop(Painted("room-atelier#door-right"), 960, 540, order: Doors),
             OpenOffset = offset, CloseOffset = offset, OpenWidth = 0.2f, OpenDuration = time, CloseDuration = time,
         };
-        return new Node("Door") { Position = Stage.Point(225, 590), Components = { door }, Children = { door.DoorLeft, door.DoorRight } };
+        return new Node("Door") { Position = Stage.Point(225, 590) }.With(door).Add(door.DoorLeft, door.DoorRight);
     }
 
     private static Node CreateWays()
     {
-        var ways = new Node("Path").With(new Identity { Group = "Navigation", Id = "Path" });
+        var ways = new Node("Path").With(new Identity("Navigation", "Path"));
         Add(CharactersNavigationSystem.Start, 225, 604);
         Add(CharactersNavigationSystem.Goal, 225, 604);
         Add(CharactersNavigationSystem.Centre, 975, Ground);
@@ -107,7 +106,7 @@ internal sealed partial class ShopScene
         return ways;
 
         void Add(string id, float x, float y) =>
-            ways.Children.Add(new Node(id) { Position = Stage.Point(x, y) }.With(new Waypoint { Id = id }));
+            ways.Add(new Node(id) { Position = Stage.Point(x, y) }.With(new Waypoint { Id = id }));
     }
 
     private string Painted(string picture) => $"Art/Level/{picture}:{_city}/{_segment}";

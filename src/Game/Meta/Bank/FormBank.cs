@@ -94,8 +94,8 @@ public sealed class FormBank : BackForm
             Icon("Gems", 130).Add(Text("+1", Styles.Outlined(44, Styles.Cover)).At(1, 1, 10, 6)).At(0.5f, 0, 0, 80), form.AdsButton.At(0.5f, 1, 0, -18));
         form.Special.Node.Add(Piece("sticker", 124).Add(Text("50%\nOFF", Styles.Outlined(28, Styles.Ruby)).At(0.5f, 0.5f)).At(1, 0, 10, -16),
             Image("Art/Ui/pill", 150, 38).Add(form.SpecialPromoTimer.At(0.5f, 0.5f, 0, -1)).At(0, 1, 48, -30));
-        form.DailyReward.Button.Node.With(new Identity { Group = "UI_Button", Id = "BankTake" });
-        form.GemItems[0].BuyButton.With(new Identity { Group = "UI_Button", Id = "BankGems" });
+        form.DailyReward.Button.Node.With(new Identity("UI_Button", "BankTake"));
+        form.GemItems[0].BuyButton.With(new Identity("UI_Button", "BankGems"));
 
         var more = form.SecondaryObjects.Where(item => item != form.PrimaryFirstObject).ToArray();
         form._list.Content.Add(((UiNode)form.DailyReward.Node).Sized(UIBankItem.TallWidth, UIBankItem.TallHeight), form.PrimaryFirstObject,
@@ -103,7 +103,7 @@ public sealed class FormBank : BackForm
                 Cards([form.StarterSet, form.Special, form.ExtraCoins, .. more.Where(item => !item.IsIAP).Select(item => item.Node), form.AdsItem])).Aligned(0, 0.5f), more[^1]);
         var window = new Window(1720, 840, ScriptTerms.BANK, form._list).At(0.5f, 0.5f, 0, 56);
         window.Body.Padded(0, 52, 0, 48);
-        return window.Add(form.ShowMoreButton.At(0.5f, 1, 0, 34)).AsForm(form, new FormBankMediator()).With(new Identity { Group = "Form", Id = "Bank" });
+        return window.Add(form.ShowMoreButton.At(0.5f, 1, 0, 34)).AsForm(form, new FormBankMediator()).With(new Identity("Form", "Bank"));
     }
 
     private static UiNode Cards(params ReadOnlySpan<Node?> cards) => Row(UIBankItem.Gap, cards);

@@ -76,7 +76,7 @@ public sealed class UIBankItem : View
     {
         var item = new UIBankItem(id, isIap: false);
         return Card(Width, Height, null, Text(title, Styles.RowHead, room: Width - 40).At(0.5f, 0, 0, 18), RewardIcon(140, RewardTypes.Booster, id).At(0.5f, 0, 0, 76),
-            item.BuyButton.At(0.5f, 1, 0, -18)).With(new Identity { Group = "UIBankItems", Id = id }).As(item);
+            item.BuyButton.At(0.5f, 1, 0, -18)).With(new Identity("UIBankItems", id)).As(item);
     }
 
     /// <summary>Several things at once, as wide as two cards.</summary>

@@ -23,7 +23,7 @@ public sealed class DailyTasksHUD : View
         _buttonDeadline = Image("Art/Ui/pill", 138, 36).Add(_deadlines[0].At(0.5f, 0.5f, 0, -1)).At(0.5f, 1);
         _panelDeadline = Row(8, Icon("Time", 38), _deadlines[1]);
         Face = Pressable(132, 166, Slot(132).Add(_icons[0], Row(2, _levels[0]).At(0.5f, 0, 0, -12), _bars[0], _gift).At(0.5f, 0), _buttonDeadline)
-            .Clicked(OnOpenPanelClick).With(new Identity { Group = "UI_Button", Id = "DailyTasks" });
+            .Clicked(OnOpenPanelClick).With(new Identity("UI_Button", "DailyTasks"));
         _title = Ribbon(ScriptTerms.CAPTIONS.DAILY_TASK, 420, 560, 84).At(0, 0, 60, -58);
         _content = Panel(900, 236).With(new HitArea()).Add(_icons[1],
             Column(12, _description, _bars[1].Add(_done), _panelDeadline).Aligned(0, 0.5f).At(0, 0.5f, 218, 4),

@@ -121,5 +121,5 @@ public sealed class FormMapTopMostHUD : Form
 
     private static UiNode News() => Badge(48).Hidden();
 
-    private static Identity Id(string id) => new() { Group = "UI_Button", Id = id };
+    private static Identity Id(string id) => new("UI_Button", id);
 }

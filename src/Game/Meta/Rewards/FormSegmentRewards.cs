@@ -1,5 +1,4 @@
 using Amberlyn.Data.Balance;
-using Amberlyn.Level.Boosters;
 using Amberlyn.Progress;
 
 namespace Amberlyn.Meta.Rewards;

@@ -22,12 +22,12 @@ public sealed class ShopUpgradesDetails : View
     private ShopUpgradesDetails()
     {
         var podium = Group(330, 68, Image("Art/Ui/disc", 330, 60, "#E3B3A8").At(0.5f, 1), Image("Art/Ui/disc", 330, 60, Styles.Card).At(0.5f, 0));
-        UpgradeButton.Node.With(new Identity { Group = "UI_Button", Id = "Upgrade" });
-        InstantDeliveryButton.Node.With(new Identity { Group = "UI_Button", Id = "InstantDelivery" });
+        UpgradeButton.Node.With(new Identity("UI_Button", "Upgrade"));
+        InstantDeliveryButton.Node.With(new Identity("UI_Button", "InstantDelivery"));
         _station = Group(420, 392, Piece("burst", 490).At(0.5f, 0.5f), podium.At(0.5f, 1, 0, -36), _icon, _levels).At(0, 0, 45, 36);
         // Lessons speak of them.
-        _station.With(new Identity { Group = "UI_Upgrades", Id = "Station" });
-        _params.With(new Identity { Group = "UI_Upgrades", Id = "Params" });
+        _station.With(new Identity("UI_Upgrades", "Station"));
+        _params.With(new Identity("UI_Upgrades", "Params"));
         _offer = Row(50, Row(14, _courier, Column(0, _deliveryCaption, _deliveryTime).Aligned(0, 0.5f)), _upgrade).At(0.5f, 0, 0, 556);
         _delivery = Column(14, Row(0, _messenger, _progress), Row(36, InstantDeliveryAdsButton, _instant)).At(0.5f, 0, 0, 446);
         _locked = Card(700, 120, Styles.CardLocked, Row(24, Icon("lock", 76), _lockedText).At(0.5f, 0.5f)).At(0.5f, 0, 0, 556);

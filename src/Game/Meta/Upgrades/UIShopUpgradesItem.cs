@@ -122,6 +122,6 @@ public sealed class UIShopUpgradesItem : View
         var row = new UIShopUpgradesItem(city, segment, id);
         if (Show(string.Format(Consts.Resources.Shop.UpgradeListIconFormat, city, segment, id, 1), row._icon) is null) Log.Warning($"'{id}' has no icon");
         row._panel.Add(row._backOn, row._backOff, row._backLocked, row._icon, row._lock, row._courier, row._title, row._levels, row._delivery, row._recommended);
-        return Pressable(Width + ChosenShift + 10, Height, row._panel).Named(id).With(new Identity { Group = "ShopRow_" + id, Id = "ShopRow" }).As(row);
+        return Pressable(Width + ChosenShift + 10, Height, row._panel).Named(id).With(new Identity("ShopRow_" + id, "ShopRow")).As(row);
     }
 }

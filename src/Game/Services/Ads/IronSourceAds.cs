@@ -4,7 +4,7 @@ namespace Amberlyn.Services;
 [RegisterSingleton(typeof(IRewardedAds))]
 public sealed class IronSourceAds : IRewardedAds, IAdListener
 {
-    private readonly Subscriptions _disposable = new();
+    private readonly Subscriptions _subscriptions = new();
 
     public bool IsLoaded => Outside.Ads.IsRewardedVideoAvailable;
 
@@ -18,12 +18,12 @@ public sealed class IronSourceAds : IRewardedAds, IAdListener
     public void Awake()
     {
         Outside.Ads.Start(PrivateSettings.Now.AdNetworkAppKey, this);
-        _disposable.Add(MessageRouter.Subscribe<ApplicationPauseMessage>(message => Outside.Ads.OnApplicationPause(message.PauseState)));
+        _subscriptions.Add(MessageRouter.Subscribe<ApplicationPauseMessage>(message => Outside.Ads.OnApplicationPause(message.PauseState)));
     }
 
     public void Destroy()
     {
-        _disposable.Dispose();
+        _subscriptions.Dispose();
         Outside.Ads.Stop();
     }
 

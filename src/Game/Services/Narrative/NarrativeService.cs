@@ -18,7 +18,7 @@ public sealed class NarrativeService : INarrativeService
 
     private readonly Dictionary<string, DialogueMachine> _narratives = [];
     private readonly List<Node> _loadedObjects = [];
-    private Subscriptions _disposable = new();
+    private Subscriptions _subscriptions = new();
     private Identity? _narrativeIdentity;
     private DialogueMachine? _contextNarrative;
     private string _currentNarrativeId = "";
@@ -34,9 +34,9 @@ public sealed class NarrativeService : INarrativeService
         _currentNarrativeId = "";
         _contextNarrative = null;
         _narratives.Clear();
-        _disposable.Dispose();
-        _disposable = new Subscriptions();
-        _disposable.Add(MessageRouter.Subscribe<NarrativeLoadObjectStateMessage>(message =>
+        _subscriptions.Dispose();
+        _subscriptions = new Subscriptions();
+        _subscriptions.Add(MessageRouter.Subscribe<NarrativeLoadObjectStateMessage>(message =>
         {
             if (message.Object is { } loaded && !_loadedObjects.Contains(loaded)) _loadedObjects.Add(loaded);
         }));
@@ -104,7 +104,7 @@ public sealed class NarrativeService : INarrativeService
         foreach (var narrative in _narratives.Values) narrative.Node.Destroy();
         _narratives.Clear();
         _currentNarrativeId = "";
-        _disposable.Dispose();
+        _subscriptions.Dispose();
         foreach (var loaded in _loadedObjects) loaded.Destroy();
         _loadedObjects.Clear();
         NarrativeBehaviour.Close();

@@ -1,3 +1,5 @@
+using Amberlyn.Level.Shop;
+
 namespace Amberlyn.Tutorials.Products;
 
 /// <summary>An outfit of two pieces, then a dress with less help: who hesitates at the steamer gets a hint.</summary>
@@ -44,7 +46,7 @@ public sealed class GameTutorialStateProductionMakeup : LevelLesson
         Step("Idle").Orders("Makeup_01", Next);
         Step("ShowOrder", Pause, Show("01")).OnClosed(Next);
         // Who was quick has begun already.
-        Step("ShowMakeup", Show("02")).When(static () => Find<Level.Shop.SceneEntity>("MakeupBox_1", 0)?.CurrentStateName is not ("Idle" or null), Next)
+        Step("ShowMakeup", Show("02")).When(static () => Find<SceneEntity>("MakeupBox_1", 0)?.CurrentStateName is not ("Idle" or null), Next)
             .On<EntityBeginInteractMessage>(static it => Is(it.Entity, "MakeupBox_1", 0), Next).Leave(Close);
         Step("WaitMakeup", Unpause)
             .On<EntityDangerProgressChangedMessage>(static it => Is(it.Entity, "MakeupBox_1", 0) && it.Progress > 0.05f, Next);

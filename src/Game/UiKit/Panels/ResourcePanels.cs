@@ -16,7 +16,7 @@ public static class ResourcePanels
     public static UIPassesPanel Passes(float width = 160)
     {
         var panel = new UIPassesPanel(width);
-        panel.Pill.Icon.With(new Identity { Group = "UI_PassesPanel", Id = "PassImage" });
+        panel.Pill.Icon.With(new Identity("UI_PassesPanel", "PassImage"));
         panel.Pill.Add(panel.PassRecieveFx);
         panel.PassRecieveFx.PlaceFirst();
         return Assemble(panel, isTarget: false, Explain(panel, panel.HintButtonClickedExecute));
@@ -27,7 +27,7 @@ public static class ResourcePanels
     {
         var panel = new UILivesPanel(width);
         panel.Pill.Icon.Add(panel.ExtraCountText);
-        panel.Pill.With(new Identity { Group = "UI_LivesPanel", Id = "LivesCountPanel" });
+        panel.Pill.With(new Identity("UI_LivesPanel", "LivesCountPanel"));
         return Assemble(panel, isTarget: false);
     }
 
@@ -38,7 +38,7 @@ public static class ResourcePanels
     private static T Assemble<T>(T panel, bool isTarget, Node? more = null) where T : UIResourcePanel
     {
         var node = Group(panel.Pill.Size.X, panel.Pill.Size.Y, panel.Pill.At(0.5f, 0.5f), more).Named(typeof(T).Name);
-        if (isTarget) node.With(new Identity { Group = $"UI_{panel.Icon!.Type}Panel", Id = "Root" });
+        if (isTarget) node.With(new Identity($"UI_{panel.Icon!.Type}Panel", "Root"));
         return node.As(panel);
     }
 

@@ -8,7 +8,7 @@ public abstract class UIResourcePanel(string picture, float width, bool plus = f
 {
     private const float Punch = 0.3f, PunchDuration = 0.2f;
 
-    private readonly Subscriptions _disp = new();
+    private readonly Subscriptions _subscriptions = new();
     private readonly Particles _arrival = new("Arrival") { PlayOnEnable = false, Real = true };
     private bool _showBuyButton = true, _showPromoLable;
     private Vector2? _iconScale;
@@ -83,10 +83,10 @@ public abstract class UIResourcePanel(string picture, float width, bool plus = f
         Pill.Icon.Add(Group(0, 0).With(_arrival).At(0.5f, 0.5f));
         SetControlsVisibility();
         BuyButton?.Clicked += BuyButtonExecute;
-        _disp.Add(MessageRouter.Subscribe<DropArrivedMessage>(DropArrived));
+        _subscriptions.Add(MessageRouter.Subscribe<DropArrivedMessage>(DropArrived));
     }
 
-    protected override void OnDestroy() => _disp.Dispose();
+    protected override void OnDestroy() => _subscriptions.Dispose();
 
     private void DropArrived(DropArrivedMessage msg)
     {

@@ -45,7 +45,7 @@ public sealed class StationSettingsTests : IDisposable
     private void Add(SceneEntity entity, string like, int index = 0, IEnumerable<Node>? children = null)
     {
         var model = _shop.System.Entities.Find(other => other.Identity.Id == like)!;
-        var node = new Node { Components = { new Identity { Group = "Entity", Id = "Extra", Index = index }, entity }, Children = { entity.Pivot } };
+        var node = new Node { Components = { new Identity("Entity", "Extra", index), entity }, Children = { entity.Pivot } };
         node.Children.AddRange(children ?? []);
         _shop.Scene.Children.Add(node);
         (entity.Data, entity.UpgradeData) = (model.Data, model.UpgradeData);

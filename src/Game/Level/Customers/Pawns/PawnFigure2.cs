@@ -13,7 +13,7 @@ public sealed class PawnFigure2 : Component
     public PawnFigure2(string mode)
     {
         _person = new PersonFigure(mode);
-        _person.Node.Components.Add(this);
+        _person.Node.With(this);
         _equipment = new PawnEquipment2(Get<Figure>()!);
     }
 

@@ -10,10 +10,10 @@ public sealed class PawnView2 : Component
     /// <summary>Long enough to need nothing below.</summary>
     private static readonly string[] Long = ["Dress_1", "DressAccessory_1_1"];
 
-    private readonly PawnFigure2[] _figures = [new(PersonView.Front), new(PersonView.Back)];
-
     [StaticInject] private static IDataService _dataService = null!;
     [StaticInject] private static GameSystem _gameSystem = null!;
+
+    private readonly PawnFigure2[] _figures = [new(PersonView.Front), new(PersonView.Back)];
 
     public PawnFigure2? ActiveFigure => Array.Find(_figures, static figure => figure.Node.Active);
 

@@ -20,7 +20,7 @@ public sealed partial class UIBubble
             if (!declared.ContainsKey(orders[i])) continue;
             var item = UIBubbleItem.Create(orders[i]);
             _uniqueItems[$"{i}{orders[i]}"] = item;
-            _container.Children.Add(item);
+            _container.Add(item);
             if (Scenes.Active.Find(orders[i]) is { } picture) item.ShowProducts(picture.Children);
             else Log.Warning($"OrderId: {orders[i]}, there is no picture of it");
             item.Identity.Set($"{Identity.Group}_{Identity.Id}", orders[i]);

@@ -52,8 +52,8 @@ public sealed class UIBubbleItem : View
     public void ShowProducts(IEnumerable<Node> products)
     {
         var frame = new Node(ProductsName);
-        foreach (var product in products) frame.Children.Add(product.Copy());
-        _room.Children.Add(frame);
+        foreach (var product in products) frame.Add(product.Copy());
+        _room.Add(frame);
         UiUtility.Fit(frame, _room, _room.Size);
     }
 

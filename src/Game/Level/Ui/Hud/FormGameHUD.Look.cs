@@ -57,7 +57,7 @@ public sealed partial class FormGameHUD
     private static UiNode Create()
     {
         var form = new FormGameHUD();
-        var pause = RoundButton("pause").Clicked(form.PauseClickedExecute).With(Name("UI_Button", "Pause"));
+        var pause = RoundButton("pause").Clicked(form.PauseClickedExecute).With(new Identity("UI_Button", "Pause"));
         return new UiNode().With(form, new FormGameHUDMediator()).Stretch().Add(
             Forms.SlideIn(150, form.Goal(), form.Condition()),
             form._corner = Forms.SlideIn(0, form.Combo(), form.AdditionalContainer.Place(1576, 22, 180, 58, Pin.TopRight), pause.Place(1792, 14, 104, 110, Pin.TopRight)),
@@ -65,11 +65,9 @@ public sealed partial class FormGameHUD
             form.Tip());
     }
 
-    private static Identity Name(string group, string id) => new() { Group = group, Id = id };
-
     private UiNode Goal()
     {
-        TargetIcon.Node.Components.Add(Name("UI_GameHUD", "TargetIcon"));
+        TargetIcon.Node.With(new Identity("UI_GameHUD", "TargetIcon"));
         return Group(700, 92,
             TargetOvercompleteProgressSlider.At(0, 0, 496, 26), TargetProgressSlider.At(0, 0, 52, 19),
             ExtraCoinsParticles[0].With(new BoosterExtraCoins(ExtraCoinsParticles[1])).At(0, 0, -32, -32), TargetIcon.At(0, 0), ExtraCoinsParticles[1].At(0, 0, -14, 48), TargetCompletedMark.At(0, 0, 56, 48),
@@ -82,8 +80,8 @@ public sealed partial class FormGameHUD
             ConditionLabelSimpleContainer.Add(ConditionLabelSimple.At(0.5f, 0.5f, 30, -2)),
             ConditionLabelCircleContainer.Add(ConditionLabelCircle.At(0.5f, 0.5f)).At(0, 0.5f, 46, 0),
             ConditionIcon.At(0, 0.5f, -44, -2),
-            LoseConditionContainer.With(Name("UI_GameHUD", "LoseCondition")).Add(LoseConditionIcon.At(0.5f, 0.5f, 0, -3)).At(1, 0.5f, 92, 2))
-            .With(Name("UI_GameHUD", "ConditionPanel")).Place(891, 20, 190, 66, Pin.Top);
+            LoseConditionContainer.With(new Identity("UI_GameHUD", "LoseCondition")).Add(LoseConditionIcon.At(0.5f, 0.5f, 0, -3)).At(1, 0.5f, 92, 2))
+            .With(new Identity("UI_GameHUD", "ConditionPanel")).Place(891, 20, 190, 66, Pin.Top);
 
     private UiNode Combo()
     {
@@ -94,6 +92,6 @@ public sealed partial class FormGameHUD
             for (var i = 0; i < ComboLength; i++) ((Ui<Picture>)buttons.Children[i]).Part.Key = points > i + 0.5f ? "Art/Ui/pip-on" : "Art/Ui/pip-off:night";
         };
         return Group(306, 76, Piece("logo-bow", 74, 50).At(0, 0.5f, 0, -13), Image("Art/Ui/pill", 230, 56).At(1, 0, 0, 6).With(ComboPoints).Add(buttons),
-            ComboTimer.At(1, 1, -12, 2)).With(Name("UI_GameHUD", "ComboRoot")).Place(1222, 14, 306, 76, Pin.TopRight);
+            ComboTimer.At(1, 1, -12, 2)).With(new Identity("UI_GameHUD", "ComboRoot")).Place(1222, 14, 306, 76, Pin.TopRight);
     }
 }

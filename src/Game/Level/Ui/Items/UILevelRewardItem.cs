@@ -18,7 +18,7 @@ public sealed class UILevelRewardItem : View
         _adBonusGroup = Bonus(AdBonusText);
     }
 
-    public Identity Identity { get; } = new() { Group = Group, Id = "Root" };
+    public Identity Identity { get; } = new(Group, "Root");
 
     public IconBehaviour Icon { get; } = RewardIcon(88);
 

@@ -25,7 +25,7 @@ public sealed class UILevelTargetIcon : View
         Show(useMiniIcon ? UiUtility.GetLevelTargetOrderMiniIcon(orderId) : null);
         if (useMiniIcon) return;
         _orderIcon = UiUtility.GetLevelTargetOrderIcon(orderId, ((UiNode)Node).Size);
-        if (_orderIcon is not null) Node.Children.Add(_orderIcon);
+        if (_orderIcon is not null) Node.Add(_orderIcon);
     }
 
     public static UILevelTargetIcon Create(float size)

@@ -6,13 +6,13 @@ namespace Amberlyn.Level.Ui;
 
 public sealed class FormLivesStatusMediator : FormMediator<FormLivesStatus>
 {
-    private int _price;
-
     [StaticInject] private static ICommonDataProvider _commonDataProvider = null!;
     [StaticInject] private static IDataService _dataService = null!;
     [StaticInject] private static MapSceneSystem? _mapSceneSystem = null;
     [StaticInject] private static IMapDataProvider _mapDataProvider = null!;
     [StaticInject] private static IGameInstance _gameInstance = null!;
+
+    private int _price;
 
     protected override void OnRegistered() => _price = _dataService.WorldCommonData.EnergyPrice;
 

@@ -45,7 +45,7 @@ public sealed partial class FormGameOverWin
     public UiNode CreateOrGetRewardPlaceholder(RewardTypes type)
     {
         if (RewardsPlaceholders.TryGetValue(type, out var known)) return known;
-        var place = new UiNode($"{type}") { Size = new Vector2(UILevelRewardItem.Size) }.With(new Identity { Group = "UI_GameOverWin", Id = $"{type}" });
+        var place = new UiNode($"{type}") { Size = new Vector2(UILevelRewardItem.Size) }.With(new Identity("UI_GameOverWin", $"{type}"));
         _placeholders.Add(place);
         Layout.Rebuild(_placeholders);
         return RewardsPlaceholders[type] = place;

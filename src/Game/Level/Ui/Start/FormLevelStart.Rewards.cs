@@ -45,7 +45,7 @@ public sealed partial class FormLevelStart
         var group = Behind("Art/Ui/caption#pill", Row(4).Padded(14, 7, 14, 7)).With(new CanvasGroup()).Hidden();
         var size = isPass ? 1 : SimpleScale;
         var box = Pressable(104 * size, 104 * size, Group(104 * size, 104 * size).With(figure).At(0.5f, 0.5f), group)
-            .With(new Identity { Group = "UI_LevelStart", Id = $"RewardBox_{tier + 1}" });
+            .With(new Identity("UI_LevelStart", $"RewardBox_{tier + 1}"));
         BoxesGroup.Add(box.At(0, 0.5f, place - 52 * size, -8));
         // The last one keeps its rewards on view.
         var isLast = tier == 2;

@@ -5,15 +5,15 @@ namespace Amberlyn.Level.Ui;
 
 public sealed class FormLevelStartMediator : FormMediator<FormLevelStart>
 {
-    private bool _loadShopClicked, _restartLevelClicked;
-    private int _levelNumber, _secondsLeft;
-
     [StaticInject] private static ILevelDataProvider _levelDataProvider = null!;
     [StaticInject] private static IMapDataProvider _mapDataProvider = null!;
     [StaticInject] private static IGameInstance _gameInstance = null!;
     [StaticInject] private static IBoostersProvider _boostersProvider = null!;
     [StaticInject] private static IBonusLevelsDataProvider _bonusLevelsDataProvider = null!;
     [StaticInject] private static IDataService _dataService = null!;
+
+    private bool _loadShopClicked, _restartLevelClicked;
+    private int _levelNumber, _secondsLeft;
 
     private static bool IsInLevel => _gameInstance.CurrentContext == ContextId.Game;
 
