@@ -10,7 +10,8 @@ namespace Amberlyn.Engine;
 /// <param name="Plumb">Hangs straight down.</param>
 /// <param name="Hem">A skirt, stretched over the legs: where it ends, and its half width there.</param>
 /// <param name="Tint">Multiplied into it.</param>
-internal sealed record Piece(PartPainting Painting, int Bone, string? Look, int Choice, string Default, float Loose, bool Plumb, Vector2? Hem, Colour Tint);
+internal sealed record Piece(PartPainting Painting, int Bone, string? Look, int Choice, string Default, float Loose,
+    bool Plumb, Vector2? Hem, Colour Tint);
 
 /// <summary>What a figure wears: all parts by slot, on the skeleton of its body.</summary>
 internal sealed class Costume
@@ -20,13 +21,15 @@ internal sealed class Costume
     private readonly Person? _person;
     private readonly List<Piece>[] _slots;
 
-    public Costume(FigureKind kind, bool back, ReadOnlySpan<string> skins, IReadOnlyDictionary<string, (string? Picture, Colour Tint)>? pictures = null)
+    public Costume(FigureKind kind, bool back, ReadOnlySpan<string> skins,
+        IReadOnlyDictionary<string, (string? Picture, Colour Tint)>? pictures = null)
     {
         (_kind, _back) = (kind, back);
         var parts = new List<string>();
         foreach (var skin in skins) Collect(skin, parts, ref _person);
         var body = _person?.Body ?? kind.Body;
-        Picture = kind.Picture(body, back) ?? throw new ContentException($"{kind.Folder}{body}.svg", 0, back ? "has no view from behind" : "is missing");
+        Picture = kind.Picture(body, back)
+            ?? throw new ContentException($"{kind.Folder}{body}.svg", 0, back ? "has no view from behind" : "is missing");
         Skeleton = kind.Skeleton(Picture);
         Build = new Build(Skeleton, _person?.Shape, _person?.Size ?? 1);
         _slots = [.. Skeleton.Slots.Select(_ => new List<Piece>())];

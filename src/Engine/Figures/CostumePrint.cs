@@ -14,7 +14,8 @@ internal sealed class CostumePrint
         foreach (var seen in new[] { true, false })
             for (var slot = 0; slot < Slots.Length; slot++)
                 for (var i = 0; i < Slots[slot].Length; i++)
-                    if (costume.Slots[slot][i] is var piece && (piece.Look is null || piece.Look == piece.Default) == seen) Slots[slot][i] = piece.Painting.At(scale);
+                    if (costume.Slots[slot][i] is var piece && (piece.Look is null || piece.Look == piece.Default) == seen)
+                        Slots[slot][i] = piece.Painting.At(scale);
     }
 
     public Atlas Atlas { get; }
@@ -24,5 +25,6 @@ internal sealed class CostumePrint
     /// <summary>As the costume's.</summary>
     public PartPrint[][] Slots { get; }
 
-    public bool IsPainted => _isPainted || (_isPainted = Array.TrueForAll(Slots, static pieces => Array.TrueForAll(pieces, static print => print.IsPainted)));
+    public bool IsPainted => _isPainted
+        || (_isPainted = Array.TrueForAll(Slots, static pieces => Array.TrueForAll(pieces, static print => print.IsPainted)));
 }

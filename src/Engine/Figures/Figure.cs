@@ -134,7 +134,8 @@ public sealed class Figure(string name) : Graphic, IAnimated
 
     protected internal override Component Copy()
     {
-        var copy = new Figure(Name) { Back = Back, TimeScale = TimeScale, Real = Real, Tint = Tint, Overlay = Overlay, TakesPresses = TakesPresses, Layer = Layer, Order = Order };
+        var copy = new Figure(Name) { Back = Back, TimeScale = TimeScale, Real = Real, Tint = Tint, Overlay = Overlay,
+            TakesPresses = TakesPresses, Layer = Layer, Order = Order };
         copy.SetSkins(_skins);
         foreach (var (slot, (picture, tint)) in _pictures) copy.SetPicture(slot, picture, tint);
         if (Current is { } playing && copy.Play(playing.Clip, playing.Loop) is { } same) same.Time = playing.Time;

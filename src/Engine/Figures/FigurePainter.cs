@@ -25,7 +25,8 @@ internal sealed class FigurePainter
         var picture = costume.Picture;
         var view = picture.ViewBox;
         _frame = new Box(view.Left, view.Top, view.Width, view.Height);
-        _ground = SvgFile.Numbers(picture.Data.GetValueOrDefault("ground"), 2) is [var x, var y] ? new Vector2(x, y) : new Vector2(view.MidX, view.MidY);
+        _ground = SvgFile.Numbers(picture.Data.GetValueOrDefault("ground"), 2) is [var x, var y]
+            ? new Vector2(x, y) : new Vector2(view.MidX, view.MidY);
         _ownScale = SvgFile.Numbers(picture.Data.GetValueOrDefault("scale"), 1)?[0] ?? 1;
     }
 
@@ -65,7 +66,8 @@ internal sealed class FigurePainter
         var scale = (_coming ?? _shown!).Scale;
         if (shown > scale) _coming = new CostumePrint(_costume, Atlas.Shared, scale * MathF.Pow(1.5f, MathF.Ceiling(MathF.Log(shown / scale, 1.5f))));
         // As long as it is painted anew the old one will do.
-        if (_coming is not null && (brush.IsComplete || _coming.IsPainted || _shown is not { Atlas.IsGone: false })) (_shown, _coming) = (_coming, null);
+        if (_coming is not null && (brush.IsComplete || _coming.IsPainted || _shown is not { Atlas.IsGone: false }))
+            (_shown, _coming) = (_coming, null);
         Solve(player);
         var looks = player.Now.Looks;
         foreach (var slot in _skeleton.Order(looks))
@@ -131,7 +133,8 @@ internal sealed class FigurePainter
     private Matrix3x2 ToNode(Node node)
     {
         var scale = ScaleOn(node);
-        var place = node is UiNode { Box: { Size: { X: > 0, Y: > 0 } } box } ? box.Centre + (_ground - _frame.Centre) * new Vector2(scale, -scale) : Vector2.Zero;
+        var place = node is UiNode { Box: { Size: { X: > 0, Y: > 0 } } box }
+            ? box.Centre + (_ground - _frame.Centre) * new Vector2(scale, -scale) : Vector2.Zero;
         scale *= _costume.Build.Size / (node is UiNode ? 1 : Screen.PixelsPerUnit);
         return new Matrix3x2(scale, 0, 0, -scale, place.X - _ground.X * scale, place.Y + _ground.Y * scale);
     }

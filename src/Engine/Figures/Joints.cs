@@ -66,7 +66,8 @@ internal static class Joints
             double distance = Vector2.Distance(hip, ankle), share = distance / (thigh + shin), knee = Number(leg.Knee);
             var length = share >= 1 ? share : Math.Sqrt(share * share + Math.Min(knee * knee, 1) * (1 - share * share));
             (thigh, shin) = (thigh * length, shin * length);
-            var bend = (float)(Math.Acos(Math.Clamp((thigh * thigh + distance * distance - shin * shin) / (2 * thigh * distance), -1, 1)) * 180 / Math.PI);
+            var cosine = (thigh * thigh + distance * distance - shin * shin) / (2 * thigh * distance);
+            var bend = (float)(Math.Acos(Math.Clamp(cosine, -1, 1)) * 180 / Math.PI);
             var place = hip + Joint.Turn(new Vector2((float)thigh, 0), Heading(hip, ankle) + (knee > 0 ? -bend : bend));
             up.Angle = Heading(hip, place) - Heading(up.Pivot, low.Pivot);
             low.Angle = Heading(place, ankle) - Heading(low.Pivot, foot.Pivot);

@@ -19,7 +19,8 @@ internal sealed class PartPainting(string file, Func<SKPicture> record)
     public string File => file;
 
     public static PartPainting Get(SvgFile file, SvgPart part, Colouring colouring, Dictionary<string, string> colours) =>
-        All.Value.GetOrAdd((part, colouring), static (_, from) => new PartPainting(from.file.Name, () => from.file.Record(from.part, from.colours)), (file, part, colours));
+        All.Value.GetOrAdd((part, colouring),
+            static (_, from) => new PartPainting(from.file.Name, () => from.file.Record(from.part, from.colours)), (file, part, colours));
 
     /// <summary>Any picture, by its key.</summary>
     public static PartPainting Get(string key)

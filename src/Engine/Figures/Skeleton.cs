@@ -31,7 +31,8 @@ internal sealed class Skeleton
         BoneOfSlot = [.. hangs.Select(hang => hang is null ? -1 : _bones.GetValueOrDefault(hang, -1))];
         foreach (var bone in Bones)
             foreach (var measure in Measures) _channels.Add(bone.Name + measure, _channels.Count);
-        Legs = [.. new[] { "l", "r" }.Where(side => _bones.ContainsKey("foot-" + side) && _bones.ContainsKey("leg-up-" + side)).Select(side => new Leg(this, side))];
+        Legs = [.. new[] { "l", "r" }.Where(side => _bones.ContainsKey("foot-" + side) && _bones.ContainsKey("leg-up-" + side))
+            .Select(side => new Leg(this, side))];
         foreach (var leg in Legs) _channels.Add("knee-" + leg.Side, leg.Knee);
         Rest = new float[_channels.Count];
         for (var i = 0; i < Bones.Length; i++) Rest[5 * i + 3] = Rest[5 * i + 4] = 1;
@@ -40,8 +41,10 @@ internal sealed class Skeleton
         int AddBone(string name)
         {
             if (_bones.TryGetValue(name, out var known)) return known;
-            if (!joints.TryGetValue(name, out var part)) throw new ContentException(picture.Name, 0, $"no part '{name}' with a pivot, though others hang on it");
-            var pivot = SvgFile.Numbers(part.Data["pivot"], 2) ?? throw new ContentException(picture.Name, 0, $"{name}: pivot '{part.Data["pivot"]}'");
+            if (!joints.TryGetValue(name, out var part))
+                throw new ContentException(picture.Name, 0, $"no part '{name}' with a pivot, though others hang on it");
+            var pivot = SvgFile.Numbers(part.Data["pivot"], 2)
+                ?? throw new ContentException(picture.Name, 0, $"{name}: pivot '{part.Data["pivot"]}'");
             var parent = part.Data.TryGetValue("parent", out var above) ? AddBone(above) : -1;
             bones.Add(new Bone(name, new Vector2(pivot[0], pivot[1]), parent));
             return _bones[name] = bones.Count - 1;

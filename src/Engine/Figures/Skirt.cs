@@ -8,16 +8,20 @@ internal static class Skirt
     /// <summary>Points of the mesh. Wide cells would bend the folds.</summary>
     public const int Rows = 11, Columns = 5;
 
-    public static readonly int[] Triangles = [.. from row in Enumerable.Range(0, Rows - 1)
-                                                 from column in Enumerable.Range(0, Columns - 1)
-                                                 let corner = row * Columns + column
-                                                 from point in new[] { corner, corner + 1, corner + Columns, corner + Columns, corner + 1, corner + Columns + 1 }
-                                                 select point];
+    public static readonly int[] Triangles =
+    [
+        .. from row in Enumerable.Range(0, Rows - 1)
+           from column in Enumerable.Range(0, Columns - 1)
+           let corner = row * Columns + column
+           from point in new[] { corner, corner + 1, corner + Columns, corner + Columns, corner + 1, corner + Columns + 1 }
+           select point,
+    ];
 
     private const float Waist = 374, HalfWaist = 38;
 
     /// <summary>The mesh over <paramref name="box"/>, row by row, in the picture's coordinates.</summary>
-    public static void Shape(Skeleton skeleton, Joint[] now, Joint[] was, in Joint pelvis, in Joint oldPelvis, Vector2 hem, Box box, Span<Vector2> points)
+    public static void Shape(Skeleton skeleton, Joint[] now, Joint[] was, in Joint pelvis, in Joint oldPelvis, Vector2 hem,
+        Box box, Span<Vector2> points)
     {
         Span<Vector2> left = stackalloc Vector2[3], right = stackalloc Vector2[3], oldLeft = stackalloc Vector2[3], oldRight = stackalloc Vector2[3];
         Follow(skeleton.Legs[0], now, pelvis, left);
@@ -41,7 +45,8 @@ internal static class Skirt
                 var stretch = (end - start) / (2 * half);
                 (from, to) = (start + (from - middle + half) * stretch, start + (to - middle + half) * stretch);
             }
-            for (var column = 0; column < Columns; column++) points[row * Columns + column] = new Vector2(from + (to - from) * column / (Columns - 1), y);
+            for (var column = 0; column < Columns; column++)
+                points[row * Columns + column] = new Vector2(from + (to - from) * column / (Columns - 1), y);
         }
     }
 

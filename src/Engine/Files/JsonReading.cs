@@ -100,7 +100,8 @@ internal sealed class JsonReading(string text, Action<string>? strange = null)
             seen[next] = true;
         }
         for (var i = 0; i < members.Length; i++)
-            if (!seen[i] && (IsRequired?.Invoke(members[i].Property) ?? members[i].IsRequired)) Note(ref reader, $"The field '{members[i].Name}' is missing");
+            if (!seen[i] && (IsRequired?.Invoke(members[i].Property) ?? members[i].IsRequired))
+                Note(ref reader, $"The field '{members[i].Name}' is missing");
         return record;
     }
 

@@ -50,7 +50,8 @@ internal sealed class JsonShape
     public JsonShape Entry => field ??= Of(_entry!);
 
     /// <summary>Of a record, in declared order.</summary>
-    public JsonMember[] Members => _members ??= [.. Type.GetProperties().Where(JsonMember.Counts).Select(static property => new JsonMember(property))];
+    public JsonMember[] Members =>
+        _members ??= [.. Type.GetProperties().Where(JsonMember.Counts).Select(static property => new JsonMember(property))];
 
     public static JsonShape Of(Type type) => Known.GetOrAdd(type, static type => new JsonShape(type));
 
@@ -59,7 +60,8 @@ internal sealed class JsonShape
     {
         if (Type.IsValueType || Type.GetConstructor(Type.EmptyTypes) is not null) return Activator.CreateInstance(Type)!;
         var constructor = Type.GetConstructors()[0];
-        return constructor.Invoke([.. constructor.GetParameters().Select(static parameter => parameter.HasDefaultValue ? parameter.DefaultValue : null)]);
+        return constructor.Invoke([.. constructor.GetParameters()
+            .Select(static parameter => parameter.HasDefaultValue ? parameter.DefaultValue : null)]);
     }
 }
 

@@ -39,7 +39,8 @@ public static unsafe class Marks
     }
 
     private static MetadataReader Read(Assembly assembly) =>
-        assembly.TryGetRawMetadata(out var start, out var length) ? new MetadataReader(start, length) : throw new NotSupportedException($"{assembly} has no tables");
+        assembly.TryGetRawMetadata(out var start, out var length)
+            ? new MetadataReader(start, length) : throw new NotSupportedException($"{assembly} has no tables");
 
     /// <summary>The name of the attribute whose constructor this is.</summary>
     private static StringHandle TypeOf(MetadataReader reader, EntityHandle constructor)

@@ -93,7 +93,10 @@ public partial class Node
         Index = Parent._children.IndexOf(sibling);
     }
 
-    /// <summary>Gone at once from tree, layout, search and hit tests; its components' <see cref="Component.OnDestroy"/> come at the end of the frame.</summary>
+    /// <summary>
+    /// Gone at once from tree, layout, search and hit tests; its components'
+    /// <see cref="Component.OnDestroy"/> come at the end of the frame.
+    /// </summary>
     public void Destroy() => Life.Destroy(this);
 
     public void DestroyChildren()

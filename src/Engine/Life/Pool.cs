@@ -15,7 +15,10 @@ public static class Pool
         public bool Spawned;
     }
 
-    /// <summary>A parked instance of the template, or a new one, placed and then switched on. None when the template or the component is missing.</summary>
+    /// <summary>
+    /// A parked instance of the template, or a new one, placed and then switched on. None when the
+    /// template or the component is missing.
+    /// </summary>
     public static T? Spawn<T>(string template, Vector2 position, float rotation, Node parent) where T : class
     {
         var scene = SceneOf(parent);

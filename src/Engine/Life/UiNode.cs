@@ -91,7 +91,8 @@ public class UiNode(string name = "UiNode") : Node(name)
     public bool Contains(Vector2 world) => Matrix3x2.Invert(WorldMatrix, out var inverse) && Box.Contains(Vector2.Transform(world, inverse));
 
     private protected override Node CopyPlace() =>
-        new UiNode { _anchorMin = _anchorMin, _anchorMax = _anchorMax, _pivot = _pivot, _anchored = _anchored, _sizeDelta = _sizeDelta, IsFree = IsFree };
+        new UiNode { _anchorMin = _anchorMin, _anchorMax = _anchorMax, _pivot = _pivot, _anchored = _anchored,
+            _sizeDelta = _sizeDelta, IsFree = IsFree };
 
     private void Change(ref Vector2 field, Vector2 value)
     {

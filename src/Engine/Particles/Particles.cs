@@ -22,7 +22,8 @@ public sealed class Particles(string recipe) : Graphic, IAnimated
     public Vector2 Drift { get; set; }
 
     /// <summary>Seconds until the last one is gone; endless recipes answer infinity.</summary>
-    public float Duration => Emitters.Max(static emitter => emitter.IsEndless ? float.PositiveInfinity : emitter.Delay + emitter.Duration + emitter.Life[^1]);
+    public float Duration => Emitters.Max(static emitter => emitter.IsEndless
+        ? float.PositiveInfinity : emitter.Delay + emitter.Duration + emitter.Life[^1]);
 
     /// <summary>Something flies, or will.</summary>
     public bool IsPlaying => _swarms is not null && Array.Exists(_swarms, static swarm => swarm.Runs || !swarm.IsEmpty);

@@ -70,7 +70,8 @@ internal sealed class Swarm(Emitter emitter)
             var matrix = Matrix3x2.CreateScale(size, size * flat) * Matrix3x2.CreateRotation((mote.Angle + mote.Turn * mote.Age) * MathF.PI / 180);
             matrix.Translation = place * unit;
             brush.Matrix = matrix * outer;
-            brush.Quad(sprite.Page, print.Covers with { Min = print.Covers.Min - half }, sprite.Texture, (mote.Tint * tint).Fade(Emitter.Along(emitter.Fade, share)));
+            brush.Quad(sprite.Page, print.Covers with { Min = print.Covers.Min - half }, sprite.Texture,
+                (mote.Tint * tint).Fade(Emitter.Along(emitter.Fade, share)));
         }
         brush.Matrix = outer;
     }
@@ -81,7 +82,9 @@ internal sealed class Swarm(Emitter emitter)
         if (other) _zoom = zoom;
         for (var i = 0; i < _prints.Length; i++)
         {
-            if (other) _prints[i] = (Prints.Find(emitter.Pictures[i], Math.Max(zoom, 0.05f)), (World.Content.Measure(emitter.Pictures[i])?.Size ?? default) / 2);
+            if (other)
+                _prints[i] = (Prints.Find(emitter.Pictures[i], Math.Max(zoom, 0.05f)),
+                    (World.Content.Measure(emitter.Pictures[i])?.Size ?? default) / 2);
             Prints.Show(_prints[i].Print!, isComplete);
         }
     }

@@ -30,7 +30,9 @@ public sealed class Sensor : BoxCollider
 
     public event Action<Node>? Left;
 
-    /// <summary>Whoever is switched off or destroyed has left, and so has everyone when this sensor is. Handlers may add and remove colliders.</summary>
+    /// <summary>
+    /// Whoever is switched off or destroyed has left, and so has everyone when this sensor is. Handlers may add and remove colliders.
+    /// </summary>
     internal void Look(List<BoxCollider> colliders)
     {
         for (var i = _inside.Count - 1; i >= 0; i--)

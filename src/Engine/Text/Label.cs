@@ -60,7 +60,8 @@ public class Label(string text = "", TextStyle? style = null) : Graphic, IConten
     public float MostWidth { get; init; } = float.PositiveInfinity;
 
     public Vector2? ContentSize =>
-        !_fit ? null : _wrap && Node is UiNode ui ? new Vector2(ui.Size.X, Measure(ui.Size.X).Y) : Vector2.Min(Measure(), new Vector2(MostWidth, float.PositiveInfinity));
+        !_fit ? null : _wrap && Node is UiNode ui
+            ? new Vector2(ui.Size.X, Measure(ui.Size.X).Y) : Vector2.Min(Measure(), new Vector2(MostWidth, float.PositiveInfinity));
 
     /// <summary>How many characters are shown, tags not counted; none = all.</summary>
     public int? Visible { get; set; }

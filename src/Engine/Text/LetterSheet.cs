@@ -31,7 +31,8 @@ internal sealed class LetterSheet
     /// <param name="shift">0 to 1: where in a pixel the letter begins.</param>
     public PaintedLetter Get(in Letter letter, float pixels, float outline, float shift)
     {
-        var key = new Key(letter.Face, letter.Glyph, letter.Bold, letter.Slanted, (int)MathF.Round(pixels * 4), (int)MathF.Round(outline * 4), (int)(shift * 4));
+        var key = new Key(letter.Face, letter.Glyph, letter.Bold, letter.Slanted, (int)MathF.Round(pixels * 4),
+            (int)MathF.Round(outline * 4), (int)(shift * 4));
         if (!_painted.TryGetValue(key, out var painted)) _painted[key] = painted = Paint(key);
         return painted;
     }
@@ -44,7 +45,8 @@ internal sealed class LetterSheet
         if (path is null || path.IsEmpty) return default;
         // Small letters end on a whole pixel: their upper edges stay sharp.
         var height = key.Face.XHeight * size;
-        path.Transform(SKMatrix.CreateScaleTranslation(1, MathF.Max(1, MathF.Round(height)) / height, key.Shift / 4f + (key.Bold ? Markup.Thicker * size / 2 : 0), 0));
+        path.Transform(SKMatrix.CreateScaleTranslation(1, MathF.Max(1, MathF.Round(height)) / height,
+            key.Shift / 4f + (key.Bold ? Markup.Thicker * size / 2 : 0), 0));
         var line = key.Outline / 4f + (key.Bold ? Markup.Thicker * size : 0);
         var bounds = path.TightBounds;
         bounds.Inflate(line / 2, line / 2);

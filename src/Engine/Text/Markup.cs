@@ -72,7 +72,8 @@ internal static class Markup
                 letters[^1] = last;
             }
             if (bold > 0 && code != '\n') width += Thicker;
-            letters.Add(new Letter { Face = face, Code = code, Glyph = glyph, Bold = bold > 0, Slanted = slanted > 0, Colour = colour, Link = link, Advance = width });
+            letters.Add(new Letter { Face = face, Code = code, Glyph = glyph, Bold = bold > 0, Slanted = slanted > 0, Colour = colour,
+                Link = link, Advance = width });
         }
     }
 }

@@ -51,7 +51,8 @@ internal sealed class Paragraph
     public void Arrange(TextStyle style, Box box, TextAlign align)
     {
         var letters = CollectionsMarshal.AsSpan(Letters);
-        var leftward = Letters.Find(static letter => char.IsLetter((char)letter.Code)) is { Face: not null } first && ReadingOrder.IsLeftward(first.Code);
+        var leftward = Letters.Find(static letter => char.IsLetter((char)letter.Code)) is { Face: not null } first
+            && ReadingOrder.IsLeftward(first.Code);
         var y = box.Centre.Y + ((_lines.Count - 1) * 0.5f * LineHeight - Baseline) * Size;
         foreach (var (start, next, width) in _lines)
         {

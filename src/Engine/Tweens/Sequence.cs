@@ -1,6 +1,9 @@
 namespace Amberlyn.Engine;
 
-/// <summary>Tweens and calls on one line of time. Only the sequence's own key, delay and loops count; its ease is for those of its tweens that name none.</summary>
+/// <summary>
+/// Tweens and calls on one line of time. Only the sequence's own key, delay and loops count; its ease
+/// is for those of its tweens that name none.
+/// </summary>
 public sealed class Sequence : Tween
 {
     // By start; each writes after those that began before it.

@@ -63,7 +63,10 @@ public abstract class Tween
     /// <summary>The end value is added to the value found at the start.</summary>
     public Tween Relative() => With(IsRelative = true);
 
-    /// <summary>What <see cref="Tweens.Kill"/>, <see cref="Tweens.Complete"/> and <see cref="Tweens.IsTweening"/> find it by, in place of its node.</summary>
+    /// <summary>
+    /// What <see cref="Tweens.Kill"/>, <see cref="Tweens.Complete"/> and
+    /// <see cref="Tweens.IsTweening"/> find it by, in place of its node.
+    /// </summary>
     public Tween Key(object? key) => With(_key = key);
 
     public Tween OnStart(Action call) => With(_onStart += call);

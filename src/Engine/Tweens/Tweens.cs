@@ -27,7 +27,8 @@ public static class Tweens
     public static Tween Animate(this Node owner, Func<Colour> get, Action<Colour> set, Colour end, float seconds) =>
         new ValueTween<Colour>(owner, seconds, get, set, end, Colour.Lerp, static (a, b) => new(a.R + b.R, a.G + b.G, a.B + b.B, a.A + b.A));
 
-    public static Tween MoveTo(this Node node, Vector2 end, float seconds) => node.Animate(() => node.Position, value => node.Position = value, end, seconds);
+    public static Tween MoveTo(this Node node, Vector2 end, float seconds) =>
+        node.Animate(() => node.Position, value => node.Position = value, end, seconds);
 
     public static Tween WorldMoveTo(this Node node, Vector2 end, float seconds) =>
         node.Animate(() => node.WorldPosition, value => node.WorldPosition = value, end, seconds);
@@ -38,7 +39,8 @@ public static class Tweens
     public static Tween SizeTo(this UiNode node, Vector2 end, float seconds) =>
         node.Animate(() => node.SizeDelta, value => node.SizeDelta = value, end, seconds);
 
-    public static Tween ScaleTo(this Node node, Vector2 end, float seconds) => node.Animate(() => node.Scale, value => node.Scale = value, end, seconds);
+    public static Tween ScaleTo(this Node node, Vector2 end, float seconds) =>
+        node.Animate(() => node.Scale, value => node.Scale = value, end, seconds);
 
     public static Tween ScaleTo(this Node node, float end, float seconds) => node.ScaleTo(new Vector2(end), seconds);
 

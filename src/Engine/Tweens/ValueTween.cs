@@ -22,7 +22,8 @@ internal sealed class ValueTween<T>(Node owner, float seconds, Func<T> get, Acti
 }
 
 /// <summary>Adds an offset to the value found at the start, as a function of time.</summary>
-internal sealed class OffsetTween(Node owner, float seconds, Func<Vector2> get, Action<Vector2> set, Func<float, Vector2> offset) : Tween(owner, seconds)
+internal sealed class OffsetTween(Node owner, float seconds, Func<Vector2> get, Action<Vector2> set, Func<float, Vector2> offset)
+    : Tween(owner, seconds)
 {
     private Vector2 _from;
 

@@ -54,7 +54,8 @@ internal static class CityTemplate
 
     private static string GroundOf(string city, int part, int streets)
     {
-        var name = part == streets * Street.Parts ? "map-end" : (part % Street.Parts) switch { 0 => "map-tile", 1 => "map-tile-square", _ => "map-tile-lawn" };
+        var name = part == streets * Street.Parts
+            ? "map-end" : (part % Street.Parts) switch { 0 => "map-tile", 1 => "map-tile-square", _ => "map-tile-lawn" };
         return $"Art/Map/{name}:{city}";
     }
 
@@ -62,7 +63,8 @@ internal static class CityTemplate
     {
         var first = street * Street.Parts;
         foreach (var (part, garden) in furniture.Gardens)
-            town.Add(new Node(garden) { Position = view.Place(first + part, 540, 540) }.With(new Picture($"Art/Map/gardens#{garden}:{city}") { Order = Gardens }));
+            town.Add(new Node(garden) { Position = view.Place(first + part, 540, 540) }
+                .With(new Picture($"Art/Map/gardens#{garden}:{city}") { Order = Gardens }));
         foreach (var (part, prop) in furniture.Props) town.Add(Stand(view, first + part, prop));
         town.Add(Stand(view, first + 1, new($"landmarks#{furniture.Landmark}:{city}/{street}", Building.X, Building.Y, 1)));
         foreach (var (place, bird) in Sky.GroundBirds(street))
@@ -84,16 +86,20 @@ internal static class CityTemplate
         if (city != Consts.Map.Cities.Ordered[^1]) return;
         var pattern = new Node("Pattern").With(new Picture(World.Content.PictureOf(Consts.Resources.Map.LevelsComingSoon)));
         town.Add(new Node("Coming soon") { Position = balloon.Position, Scale = new Vector2(0.88f) }
-            .With(new BoxCollider { Offset = new Vector2(0, 2), Size = new Vector2(4, 4) }, new MapLevelsComingSoon { View = pattern, Before = balloon }).Add(pattern));
+            .With(new BoxCollider { Offset = new Vector2(0, 2), Size = new Vector2(4, 4) },
+                new MapLevelsComingSoon { View = pattern, Before = balloon }).Add(pattern));
     }
 
     private static Node Ferry(Vector2 place, string? nextCity)
     {
-        var ferry = new MapWorldButton { Destination = nextCity is null ? null : Ribbon(nextCity.ToUpperInvariant(), 270, 340, 76).At(0.5f, 0.5f, 0, -108).Hidden() };
-        var above = new Node("Passes") { Position = new Vector2(1.14f, 2.96f), Scale = new Vector2(1 / Screen.PixelsPerUnit) }.With(new SortingGroup())
+        var destination = nextCity is null ? null : Ribbon(nextCity.ToUpperInvariant(), 270, 340, 76).At(0.5f, 0.5f, 0, -108).Hidden();
+        var ferry = new MapWorldButton { Destination = destination };
+        var above = new Node("Passes") { Position = new Vector2(1.14f, 2.96f), Scale = new Vector2(1 / Screen.PixelsPerUnit) }
+            .With(new SortingGroup())
             .Add(ferry.PassesPanel, ferry.Destination, new UiNode { Size = new Vector2(90, 90), Rotation = 180 }.With(ferry.Arrow));
         return new Node("Ferry") { Position = place }.With(new Picture("Art/Map/ferry"),
-            new Identity("WorldMap", "WorldButton"), new BoxCollider { Offset = new Vector2(1.2f, 1.2f), Size = new Vector2(2.4f, 2.8f) }, ferry).Add(above);
+            new Identity("WorldMap", "WorldButton"),
+            new BoxCollider { Offset = new Vector2(1.2f, 1.2f), Size = new Vector2(2.4f, 2.8f) }, ferry).Add(above);
     }
 
     private static Node Stand(CityView view, int part, Streets.Prop prop) =>

@@ -26,7 +26,8 @@ public sealed class CityView : Component
     protected override void OnWake()
     {
         LevelPivots = [.. _mapDataProvider.GetCurrentSegments(_gameInstance.CurrentCity).Index().SelectMany(street =>
-            Street.Pins(street.Item.Levels.Count).Select(pin => new Node("Pivot") { Position = Place(street.Index * Street.Parts + pin.Part, pin.X, pin.Y) }))];
+            Street.Pins(street.Item.Levels.Count)
+                .Select(pin => new Node("Pivot") { Position = Place(street.Index * Street.Parts + pin.Part, pin.X, pin.Y) }))];
         Node.Add([.. LevelPivots]);
     }
 }

@@ -36,7 +36,8 @@ public sealed class MapSceneSystem : IDisposableService
     public void Awake()
     {
         PassCount = _mapDataProvider.GetCurrentPasses(City) - _gameInstance.PassReceivedCount;
-        if (City == Consts.Map.Cities.City_1 && _gameInstance.PassReceivedCount > 0 && _mapDataProvider.GetCurrentPasses(City) == _mapDataProvider.GetCityPassesCount(City))
+        if (City == Consts.Map.Cities.City_1 && _gameInstance.PassReceivedCount > 0
+            && _mapDataProvider.GetCurrentPasses(City) == _mapDataProvider.GetCityPassesCount(City))
             MessageRouter.Publish(new NewYorkFinishedMessage());
     }
 

@@ -44,7 +44,8 @@ public sealed partial class MapView
             {
                 pin.Node.WorldPosition = gate.Node.WorldPosition;
                 pin.State = LevelStates.FlyingBegin;
-                flight.Insert(0, pin.Node.JumpTo(Vector2.Zero, JumpHeight, 1, JumpTime).Ease(Eases.Linear).OnComplete(() => pin.State = LevelStates.FlyingEnd));
+                flight.Insert(0, pin.Node.JumpTo(Vector2.Zero, JumpHeight, 1, JumpTime).Ease(Eases.Linear)
+                    .OnComplete(() => pin.State = LevelStates.FlyingEnd));
             }
         }
         flight.OnComplete(() => MessageRouter.Publish(new NewPackAnimationCompletedMessage()));

@@ -14,7 +14,8 @@ public static class Street
     /// <summary>Cubic curves in the pixels of a part, as its picture draws them.</summary>
     private static readonly Vector2[] Curves =
     [
-        new(-10, 640), new(140, 640), new(170, 740), new(330, 740), new(490, 740), new(520, 540), new(700, 540), new(880, 540), new(940, 640), new(1090, 640),
+        new(-10, 640), new(140, 640), new(170, 740), new(330, 740), new(490, 740), new(520, 540), new(700, 540), new(880, 540),
+        new(940, 640), new(1090, 640),
     ];
 
     private static readonly (float Distance, Vector2 Place)[] Path = Measure();

@@ -109,7 +109,8 @@ public static partial class StateBuilderUtility
             return LongScroll;
         }
         if (IsCityComplete) _mapSceneSystem.ScrollToIdentity("WorldMap", "WorldButton", 0, ShortScroll);
-        else if (_mapDataProvider.GetLastAvailableLevel(City, out var segment, out var level)) _mapSceneSystem.ScrollToLevel(segment, level, ShortScroll);
+        else if (_mapDataProvider.GetLastAvailableLevel(City, out var segment, out var level))
+            _mapSceneSystem.ScrollToLevel(segment, level, ShortScroll);
         else return 0;
         return ShortScroll;
     }

@@ -26,9 +26,11 @@ public static partial class StateBuilderUtility
         })
         .Message<OpenSettingsMessage>((state, _) => state.TryChangeState(StateTypes.Settings));
 
-    public static StateBuilder<TParent> GameShopGoldState<TParent>(this StateBuilder<TParent> builder) => builder.ShopGoldTemplate(StateTypes.Bank).End();
+    public static StateBuilder<TParent> GameShopGoldState<TParent>(this StateBuilder<TParent> builder) =>
+        builder.ShopGoldTemplate(StateTypes.Bank).End();
 
-    public static StateBuilder<TParent> GameOverShopGoldState<TParent>(this StateBuilder<TParent> builder) => builder.ShopGoldTemplate(StateTypes.Bank).End();
+    public static StateBuilder<TParent> GameOverShopGoldState<TParent>(this StateBuilder<TParent> builder) =>
+        builder.ShopGoldTemplate(StateTypes.Bank).End();
 
     public static StateBuilder<TParent> LastChanceShopGoldState<TParent>(this StateBuilder<TParent> builder) =>
         builder.ShopGoldTemplate(StateTypes.Bank_FromLastChance).End();
@@ -75,7 +77,8 @@ public static partial class StateBuilderUtility
     {
         StateTypes.Bank_FromBoosters when IsOverPlay(state) => StateTypes.ShopBoosters,
         // The lives of the map share this bank. Below a level's card it was opened from the booster shop.
-        StateTypes.Bank_FromBoosters when _gameInstance.CurrentContext == ContextId.Map && state.Parent!.Name != nameof(StateTypes.LevelStart) => StateTypes.LivesStatus,
+        StateTypes.Bank_FromBoosters when _gameInstance.CurrentContext == ContextId.Map
+            && state.Parent!.Name != nameof(StateTypes.LevelStart) => StateTypes.LivesStatus,
         StateTypes.Bank_FromUpgrades => StateTypes.ShopUpgrades,
         StateTypes.Bank_FromLastChance => StateTypes.LastChance,
         _ => null,

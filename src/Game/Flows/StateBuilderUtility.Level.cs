@@ -45,7 +45,8 @@ public static partial class StateBuilderUtility
         .NotEnoughGemsState()
         .End();
 
-    public static StateBuilder<TParent> ExitConfirmationState<TParent>(this StateBuilder<TParent> builder) => builder.Window(StateTypes.ExitConfirmation)
+    public static StateBuilder<TParent> ExitConfirmationState<TParent>(this StateBuilder<TParent> builder) => builder
+        .Window(StateTypes.ExitConfirmation)
         .Message<ConfirmOkMessage>((state, _) =>
         {
             _commonDataProvider.Lives--;
@@ -57,7 +58,8 @@ public static partial class StateBuilderUtility
         .PopOnBack()
         .End();
 
-    public static StateBuilder<TParent> RestartConfirmationState<TParent>(this StateBuilder<TParent> builder) => builder.Window(StateTypes.RestartConfirmation)
+    public static StateBuilder<TParent> RestartConfirmationState<TParent>(this StateBuilder<TParent> builder) => builder
+        .Window(StateTypes.RestartConfirmation)
         .Message<ConfirmOkMessage>((state, _) =>
         {
             _commonDataProvider.Lives--;

@@ -66,14 +66,16 @@ public static partial class StateBuilderUtility
         })
         .End();
 
-    public static StateBuilder<TParent> LevelPackLockedState<TParent>(this StateBuilder<TParent> builder) => builder.Window(StateTypes.LevelPackLocked)
+    public static StateBuilder<TParent> LevelPackLockedState<TParent>(this StateBuilder<TParent> builder) => builder
+        .Window(StateTypes.LevelPackLocked)
         .PopOnBack()
         .Message<OpenBankMessage>((state, message) => state.ChangeState(GemsOr(StateTypes.Bank, message)))
         .Message<OpenLivesStatusMessage>((state, _) => state.ChangeState(StateTypes.LivesStatus))
         .Message<OpenSettingsMessage>((state, _) => state.ChangeState(StateTypes.Settings))
         .End();
 
-    public static StateBuilder<TParent> AchievementsWindowState<TParent>(this StateBuilder<TParent> builder) => builder.Window(StateTypes.AchievementsWindow)
+    public static StateBuilder<TParent> AchievementsWindowState<TParent>(this StateBuilder<TParent> builder) => builder
+        .Window(StateTypes.AchievementsWindow)
         .UnderCounters()
         .Message<BackMessage>((state, _) =>
         {
@@ -83,13 +85,18 @@ public static partial class StateBuilderUtility
         })
         .End();
 
-    public static StateBuilder<TParent> LevelsComingSoonState<TParent>(this StateBuilder<TParent> builder) => builder.Window(StateTypes.LevelsComingSoon).UnderCounters().PopOnBack().End();
+    public static StateBuilder<TParent> LevelsComingSoonState<TParent>(this StateBuilder<TParent> builder) =>
+        builder.Window(StateTypes.LevelsComingSoon).UnderCounters().PopOnBack().End();
 
-    public static StateBuilder<TParent> GlobalMapWindowState<TParent>(this StateBuilder<TParent> builder) => builder.Window(StateTypes.GlobalMapWindow).UnderCounters().PopOnBack().End();
+    public static StateBuilder<TParent> GlobalMapWindowState<TParent>(this StateBuilder<TParent> builder) =>
+        builder.Window(StateTypes.GlobalMapWindow).UnderCounters().PopOnBack().End();
 
-    public static StateBuilder<TParent> DailyTasksCompletedState<TParent>(this StateBuilder<TParent> builder) => builder.Window(StateTypes.DailyTasksCompleted).PopOnBack().End();
+    public static StateBuilder<TParent> DailyTasksCompletedState<TParent>(this StateBuilder<TParent> builder) =>
+        builder.Window(StateTypes.DailyTasksCompleted).PopOnBack().End();
 
-    public static StateBuilder<TParent> PromoGiftsState<TParent>(this StateBuilder<TParent> builder) => builder.Window(StateTypes.PromoGifts).PopOnBack().End();
+    public static StateBuilder<TParent> PromoGiftsState<TParent>(this StateBuilder<TParent> builder) =>
+        builder.Window(StateTypes.PromoGifts).PopOnBack().End();
 
-    public static StateBuilder<TParent> ShopOpeningRewardsState<TParent>(this StateBuilder<TParent> builder) => builder.Window(StateTypes.ShopOpeningRewards).PopOnBack().End();
+    public static StateBuilder<TParent> ShopOpeningRewardsState<TParent>(this StateBuilder<TParent> builder) =>
+        builder.Window(StateTypes.ShopOpeningRewards).PopOnBack().End();
 }

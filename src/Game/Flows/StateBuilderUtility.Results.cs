@@ -66,6 +66,7 @@ public static partial class StateBuilderUtility
 
     private static void ShowLastChance(string tutorial)
     {
-        if (tutorial == GameLastChanceState.Lesson) StateBuilderData.GetStateConcrete<GameLastChanceState>(StateTypes.LastChance)!.CreateAndShowForm();
+        if (tutorial == GameLastChanceState.Lesson)
+            StateBuilderData.GetStateConcrete<GameLastChanceState>(StateTypes.LastChance)!.CreateAndShowForm();
     }
 }

@@ -6,13 +6,14 @@ public static partial class StateBuilderUtility
     private static SocialState Social => StateBuilderData.GetStateConcrete<SocialState>(StateTypes.Social)!;
 
     /// <summary>For every scene that has the settings: the behaviour of the windows to which they lead.</summary>
-    public static void AddSettingsConcretes(SceneContext context) => StateBuilderData.AddContextConcretes(context, new Dictionary<StateTypes, StateBuilderData.BuilderState>
-    {
-        [StateTypes.Social] = new SocialState(),
-        [StateTypes.ChangeLanguage] = new ChangeLanguageState(),
-        [StateTypes.Privacy] = new PrivacyState(),
-        [StateTypes.RateUs] = new RateUsState(),
-    });
+    public static void AddSettingsConcretes(SceneContext context) =>
+        StateBuilderData.AddContextConcretes(context, new Dictionary<StateTypes, StateBuilderData.BuilderState>
+        {
+            [StateTypes.Social] = new SocialState(),
+            [StateTypes.ChangeLanguage] = new ChangeLanguageState(),
+            [StateTypes.Privacy] = new PrivacyState(),
+            [StateTypes.RateUs] = new RateUsState(),
+        });
 
     public static StateBuilder<TParent> SettingsState<TParent>(this StateBuilder<TParent> builder) => builder.Window(StateTypes.Settings)
         .PopOnBack()
@@ -28,15 +29,20 @@ public static partial class StateBuilderUtility
         .RateUsState()
         .End();
 
-    public static StateBuilder<TParent> ChangeLanguageState<TParent>(this StateBuilder<TParent> builder) => builder.Window(StateTypes.ChangeLanguage).PopOnBack().End();
+    public static StateBuilder<TParent> ChangeLanguageState<TParent>(this StateBuilder<TParent> builder) =>
+        builder.Window(StateTypes.ChangeLanguage).PopOnBack().End();
 
-    public static StateBuilder<TParent> PrivacyState<TParent>(this StateBuilder<TParent> builder) => builder.Window(StateTypes.Privacy).PopOnBack().End();
+    public static StateBuilder<TParent> PrivacyState<TParent>(this StateBuilder<TParent> builder) =>
+        builder.Window(StateTypes.Privacy).PopOnBack().End();
 
-    public static StateBuilder<TParent> RateUsState<TParent>(this StateBuilder<TParent> builder) => builder.Window(StateTypes.RateUs).PopOnBack().End();
+    public static StateBuilder<TParent> RateUsState<TParent>(this StateBuilder<TParent> builder) =>
+        builder.Window(StateTypes.RateUs).PopOnBack().End();
 
-    public static StateBuilder<TParent> CompleteLevelsState<TParent>(this StateBuilder<TParent> builder) => builder.Window(StateTypes.CompleteLevels).PopOnBack().End();
+    public static StateBuilder<TParent> CompleteLevelsState<TParent>(this StateBuilder<TParent> builder) =>
+        builder.Window(StateTypes.CompleteLevels).PopOnBack().End();
 
-    public static StateBuilder<TParent> SavesConsoleState<TParent>(this StateBuilder<TParent> builder) => builder.Window(StateTypes.SavesConsole).PopOnBack().End();
+    public static StateBuilder<TParent> SavesConsoleState<TParent>(this StateBuilder<TParent> builder) =>
+        builder.Window(StateTypes.SavesConsole).PopOnBack().End();
 
     /// <summary>The window below exchanges; this one only asks.</summary>
     public static StateBuilder<TParent> CoinsExchangeState<TParent>(this StateBuilder<TParent> builder) => builder.Window(StateTypes.CoinsExchange)
@@ -71,7 +77,8 @@ public static partial class StateBuilderUtility
     public static StateBuilder<TParent> PhotosessionWin<TParent>(this StateBuilder<TParent> builder) =>
         builder.Window(StateTypes.Photosession_GameOverWin).Enter(_ => LoadMap()).End();
 
-    public static StateBuilder<TParent> PhotosessionPause<TParent>(this StateBuilder<TParent> builder) => builder.Window(StateTypes.Photosession_Pause)
+    public static StateBuilder<TParent> PhotosessionPause<TParent>(this StateBuilder<TParent> builder) => builder
+        .Window(StateTypes.Photosession_Pause)
         .PopOnBack()
         .Message<LoadLobbyMessage>((_, _) => LoadMap())
         .End();

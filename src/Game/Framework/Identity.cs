@@ -27,7 +27,9 @@ public sealed class Identity : Component
     public Vector2 Position => Node.WorldPosition;
 
     /// <summary>Around the whole thing: its own rectangle, what of it can be tapped, or else what is seen of it.</summary>
-    public Box WorldRect => Node is UiNode { Size: { X: > 0, Y: > 0 } } ? Node.WorldBox : Node.Get<BoxCollider>()?.WorldBox ?? Node.SeenBox() ?? new Box(Position, Vector2.Zero);
+    public Box WorldRect => Node is UiNode { Size: { X: > 0, Y: > 0 } }
+        ? Node.WorldBox
+        : Node.Get<BoxCollider>()?.WorldBox ?? Node.SeenBox() ?? new Box(Position, Vector2.Zero);
 
     public void Set(string group, string id) => Rename(() => (_group, _id) = (group, id));
 

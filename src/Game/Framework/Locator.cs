@@ -13,7 +13,8 @@ public static class Locator
     /// <summary>The services that exist, by the same interface, and whether they have been woken.</summary>
     public static IReadOnlyDictionary<Type, (object Instance, bool Awake)> SingletonInstances => Now.Value.Instances;
 
-    public static void RegisterSingleton<TAbstract, TConcrete>() where TConcrete : TAbstract => RegisterSingleton(typeof(TAbstract), typeof(TConcrete));
+    public static void RegisterSingleton<TAbstract, TConcrete>() where TConcrete : TAbstract =>
+        RegisterSingleton(typeof(TAbstract), typeof(TConcrete));
 
     public static void RegisterSingleton<TConcrete>() => RegisterSingleton<TConcrete, TConcrete>();
 

@@ -16,7 +16,10 @@ public static class UIManager
 
     public static UiNode? GetContainer(string containerName = "") => Now.Value.Behaviour?.GetContainer(containerName);
 
-    /// <summary>A closed form, the last of its container (<see cref="FormLayerNames"/>; empty: the default one). None without template or container.</summary>
+    /// <summary>
+    /// A closed form, the last of its container (<see cref="FormLayerNames"/>; empty: the default one).
+    /// None without template or container.
+    /// </summary>
     public static Form? CreateForm(string formName, string containerName = "")
     {
         var registry = Now.Value;

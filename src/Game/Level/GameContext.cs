@@ -35,7 +35,8 @@ public sealed class GameContext : LocalSceneContext
     protected override void StartContext() => Begin(async () =>
     {
         await ExecuteContext();
-        Log.Info($"Start GameContext, City: {_gameInstance.CurrentCity}, Segment: {_gameInstance.CurrentSegment}, Level: {_gameInstance.CurrentLevel}, Tier: {_gameInstance.CurrentLevelTier}");
+        var (city, segment, level, tier) = _gameInstance.Current;
+        Log.Info($"Start GameContext, City: {city}, Segment: {segment}, Level: {level}, Tier: {tier}");
         await Wait.Until(() => ResourcesUtility.CityPreloaded);
         FSM!.Run("Root");
         await StateBuilderData.GetStateConcrete<GameMainState>(StateTypes.GameMain)!.Prepare();

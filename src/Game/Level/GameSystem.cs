@@ -173,7 +173,8 @@ public sealed partial class GameSystem : IDisposableService
     /// <summary>For whoever works on the balance.</summary>
     public void GDLog()
     {
-        Log.Info($"<color=purple><b>[GD]</b></color>Condition:\n\tType: {LevelParametersData.Condition.Type}; Count: {LevelParametersData.Condition.Count}");
+        var condition = LevelParametersData.Condition;
+        Log.Info($"<color=purple><b>[GD]</b></color>Condition:\n\tType: {condition.Type}; Count: {condition.Count}");
         Log.Info($"<color=purple><b>[GD]</b></color>Interval Charachters: {LevelParametersData.IntervalCharacters}");
     }
 

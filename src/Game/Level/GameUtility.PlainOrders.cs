@@ -5,7 +5,8 @@ public static partial class GameUtility
 {
     /// <summary>The order that consists of exactly these products; empty when there is none.</summary>
     public static string GetOrderIdFromProducts(IReadOnlyList<string> products) =>
-        _levelDataProvider.GetDeclaredOrders(_gameInstance.CurrentCity).Keys.FirstOrDefault(order => GetProductsFromOrder(order).SequenceEqual(products), "");
+        _levelDataProvider.GetDeclaredOrders(_gameInstance.CurrentCity).Keys.FirstOrDefault(order =>
+            GetProductsFromOrder(order).SequenceEqual(products), "");
 
     public static bool IsProductsAllowed(IReadOnlyList<string> products) => GetOrderIdFromProducts(products) != "";
 

@@ -27,7 +27,8 @@ public sealed class FormWardrobe : BackForm
         form.PhotosessionButtonGlow.PlaceFirst();
         return new UiNode().With(form, new FormWardrobeMediator()).Stretch().Add(
             Forms.SlideIn(150, form.FabricsPanel.Place(60, 26, 170, 58, Pin.TopLeft)),
-            Forms.SlideIn(-200, form.MapButton.Place(30, 927, 116, 123, Pin.BottomLeft), form.PhotosessionButton.Place(1290, 910, 480, 120, Pin.BottomRight)),
+            Forms.SlideIn(-200, form.MapButton.Place(30, 927, 116, 123, Pin.BottomLeft),
+                form.PhotosessionButton.Place(1290, 910, 480, 120, Pin.BottomRight)),
             Column(30, [.. form.Items.Select(item => item.Node)]).At(1, 0.5f, -90, -40),
             form.PhotosessionLockedPopup, form.NotEnoughFabricsPopup);
     }

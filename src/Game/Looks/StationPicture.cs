@@ -37,7 +37,8 @@ internal static class StationPicture
     {
         var station = new Node();
         if (drawing.Contains('@')) return station.With(new Picture(Compose(drawing, level, product)));
-        var states = PartsOf(drawing).Where(static part => IsState(part.Group.Id)).GroupBy(static part => part.Group.Id.Split('-')[0]).Select(CreateState).ToArray();
+        var states = PartsOf(drawing).Where(static part => IsState(part.Group.Id)).GroupBy(static part => part.Group.Id.Split('-')[0])
+            .Select(CreateState).ToArray();
         var work = Array.Find(states, static state => state.Name == "Work");
         var still = new List<string>();
         foreach (var (file, group, key) in drawing.Split('|').SelectMany(name => Layers(name, level, product)))

@@ -71,7 +71,8 @@ internal static class Wares
     /// <summary>Left too long below the iron.</summary>
     private static string ToBurnt(string picture)
     {
-        var hasLegs = PictureKey.Layers(picture).Exists(static layer => World.Content.ReadPicture(layer)?.Parts.Any(static part => part.Id is "wear-bottom" or "wear-hips") == true);
+        var hasLegs = PictureKey.Layers(picture)
+            .Exists(static layer => World.Content.ReadPicture(layer)?.Parts.Any(static part => part.Id is "wear-bottom" or "wear-hips") == true);
         return PictureKey.Change(picture, static layer => layer with { Colours = "burnt" }) + "|Art/Level/scorch#" + (hasLegs ? "skirt" : "chest");
     }
 

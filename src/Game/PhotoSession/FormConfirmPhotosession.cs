@@ -99,6 +99,7 @@ public sealed class FormConfirmPhotosessionMediator : FormMediator<FormConfirmPh
     {
         var form = UIManager.CreateForm<FormConfirmPhotosession>(FormNames.ConfirmPhotosession)!;
         form.Open();
-        foreach (var garment in new[] { "dress_1_1", "shoes_1_1", "shoes_2_3" }) form.AddReward(garment, _wardrobeDataProvider.GetGarmentBeauty(garment));
+        foreach (var garment in new[] { "dress_1_1", "shoes_1_1", "shoes_2_3" })
+            form.AddReward(garment, _wardrobeDataProvider.GetGarmentBeauty(garment));
     }
 }

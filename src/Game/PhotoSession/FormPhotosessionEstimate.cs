@@ -47,7 +47,8 @@ public sealed class FormPhotosessionEstimate : BackForm
     }
 
     private UiNode Place() => new UiNode().With(this).Stretch().Add(
-        PlayerBar.Place(220, 230, 84, 560, Pin.Centre), AiBar.Place(1616, 230, 84, 560, Pin.Centre), ResultPanel.Place(610, 704, 700, 350, Pin.Centre).Add(
+        PlayerBar.Place(220, 230, 84, 560, Pin.Centre), AiBar.Place(1616, 230, 84, 560, Pin.Centre),
+        ResultPanel.Place(610, 704, 700, 350, Pin.Centre).Add(
             WinText.At(0.5f, 0, 0, -74), RewardsParent.At(0.5f, 0.5f, 0, -40), NextButton.At(0.5f, 1, 0, -40)));
 
     [Template(UIManager.Folder + FormNames.Estimate)]

@@ -18,7 +18,8 @@ public sealed class FormPhotosessionGameOverLose : BackForm
     internal static Node Create()
     {
         var form = new FormPhotosessionGameOverLose { ShowFader = true };
-        form.Window.Body.Add(Row(24, [.. form.ClothViews.Values.Select(static view => view.Node)]), form.BeautyScoresText, form.CraftButton.Clicked(form.Close));
+        form.Window.Body.Add(Row(24, [.. form.ClothViews.Values.Select(static view => view.Node)]), form.BeautyScoresText,
+            form.CraftButton.Clicked(form.Close));
         return form.Window.AsForm(form, new FormPhotosessionGameOverLoseMediator());
     }
 }

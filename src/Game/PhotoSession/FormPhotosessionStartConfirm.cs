@@ -42,7 +42,8 @@ public sealed class FormPhotosessionStartConfirm : BackForm
     internal static Node Create()
     {
         var form = new FormPhotosessionStartConfirm { ShowFader = true };
-        return new Window(960, 560, ScriptTerms.CAPTIONS.YOUR_LOOK, form.IconsContent, form.NotEnoughText, Row(30, form.YesButton, form.NoButton.Clicked(form.Close)))
+        return new Window(960, 560, ScriptTerms.CAPTIONS.YOUR_LOOK, form.IconsContent, form.NotEnoughText,
+            Row(30, form.YesButton, form.NoButton.Clicked(form.Close)))
             .AsForm(form, new FormPhotosessionStartConfirmMediator());
     }
 

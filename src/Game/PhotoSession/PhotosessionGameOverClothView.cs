@@ -31,7 +31,8 @@ public sealed class PhotosessionGameOverClothView : View
     public static PhotosessionGameOverClothView Create(CategoryType category)
     {
         var view = new PhotosessionGameOverClothView();
-        return Card(200, 236, null, Column(6, view._garment, Text($"CAPTIONS/GARMENT_{category}".ToUpperInvariant(), Styles.Number, room: 180)).At(0.5f, 0.5f, 0, -8),
+        return Card(200, 236, null,
+            Column(6, view._garment, Text($"CAPTIONS/GARMENT_{category}".ToUpperInvariant(), Styles.Number, room: 180)).At(0.5f, 0.5f, 0, -8),
             Row(6, view._marks).At(0.5f, 1, 0, 38)).As(view);
     }
 

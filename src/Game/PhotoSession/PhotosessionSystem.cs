@@ -36,7 +36,8 @@ public sealed class PhotosessionSystem : IDisposableService
         (_player, _rival) = (Find<Figure>("PlayerAvatar"), Find<Figure>("AIAvatar"));
         (Hearts, Confetti, BigConfetti) = (Find<Particles>("Hearts"), Find<Particles>("Confetti"), Find<Particles>("BigConfetti"));
         Dress(_player, new Outfit(), _wardrobeDataProvider.CollectedWardrobe.EquippedGarments);
-        Dress(_rival, new Outfit("Body/body", "Hair/hair"), _photosessionsDataProvider.GetCurrentPhotosessionData()?.Model.Equipments ?? new Dictionary<GarmentType, string>());
+        Dress(_rival, new Outfit("Body/body", "Hair/hair"),
+            _photosessionsDataProvider.GetCurrentPhotosessionData()?.Model.Equipments ?? new Dictionary<GarmentType, string>());
         _pose = _player.Play(World.Chance.Pick(WaitingPoses));
         _rival.Play(World.Chance.Pick(WaitingPoses), loop: true);
     }

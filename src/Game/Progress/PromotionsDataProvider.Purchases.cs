@@ -46,7 +46,8 @@ public sealed partial class PromotionsDataProvider
         var product = message.Product?.Id ?? message.ProductID;
         var running = CurrentState == PromotionState.PreparingNext ? null : CurrentPromotionGroupData;
         var own = running?.Promotions.FirstOrDefault(offer => offer.IAPID == product);
-        var offer = own ?? _dataService.PromotionsData.PromotionGroups.SelectMany(group => group.Promotions).FirstOrDefault(offer => offer.IAPID == product);
+        var offer = own ?? _dataService.PromotionsData.PromotionGroups.SelectMany(group => group.Promotions)
+            .FirstOrDefault(offer => offer.IAPID == product);
         if (offer?.Gift is { Count: > 0 } gift)
         {
             LastReceivedGifts = gift;

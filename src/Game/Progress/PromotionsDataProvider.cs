@@ -65,7 +65,8 @@ public sealed partial class PromotionsDataProvider : IPromotionsDataProvider
     {
         if (FindGroup(Common.PromotionGroupID) is null) Begin();
         // Older saves tell why the pause began, newer ones may know more states.
-        if (Common.PromotionState is { Length: > 0 } and not (PromotionState.Assigned or PromotionState.Shown)) Common.PromotionState = PromotionState.PreparingNext;
+        if (Common.PromotionState is { Length: > 0 } and not (PromotionState.Assigned or PromotionState.Shown))
+            Common.PromotionState = PromotionState.PreparingNext;
         CurrentState = Common.PromotionState ?? "";
         CurrentStateEndTime = WithinReach(Common.PromotionStateEndTime);
         CurrentPromotionGroupData = FindGroup(Common.PromotionGroupID);

@@ -11,7 +11,8 @@ internal static class Rewards
 
     /// <param name="gems">Why there are gems or boosters, for whoever counts them.</param>
     /// <param name="screen">Where a booster was won; without one it goes uncounted.</param>
-    public static void Pay(RewardData reward, string city, AccrualType coins = AccrualType.Reward, AccrualType gems = AccrualType.LevelReward, BoosterScreenId? screen = null)
+    public static void Pay(RewardData reward, string city, AccrualType coins = AccrualType.Reward,
+        AccrualType gems = AccrualType.LevelReward, BoosterScreenId? screen = null)
     {
         switch (reward.Type)
         {

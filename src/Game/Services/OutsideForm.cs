@@ -37,7 +37,8 @@ public abstract class OutsideForm : Form
     /// <summary>A form with its own cover, which nobody can press away.</summary>
     protected static UiNode Cover(UiNode window, OutsideForm form, params ReadOnlySpan<Component> mediators)
     {
-        var cover = new UiNode("cover").With(new Picture { Tint = Styles.Shade.Fade(0.62f), TakesPresses = true }, new CanvasGroup(), new SlideTween());
+        var cover = new UiNode("cover")
+            .With(new Picture { Tint = Styles.Shade.Fade(0.62f), TakesPresses = true }, new CanvasGroup(), new SlideTween());
         var node = window.AsForm(form, "ui_popup", mediators).Add(cover.Stretch());
         cover.PlaceFirst();
         return node;

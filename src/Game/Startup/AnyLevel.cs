@@ -119,19 +119,23 @@ internal static partial class AnyLevel
         {
             foreach (var (level, data) in shop.Levels.Index())
             {
-                while (See(city, segment, level, 0) != LevelStates.Available && _mapDataProvider.GetFirstLevelWithPassIndex(city, out var s, out var l, out var t))
+                while (See(city, segment, level, 0) != LevelStates.Available
+                    && _mapDataProvider.GetFirstLevelWithPassIndex(city, out var s, out var l, out var t))
                     _mapDataProvider.CompleteLevelTier(city, overcomplete: false, s, l, t);
                 // What the level itself brings is presented there.
-                _entitiesDataProvider.UnlockLevelEntities(city, segment, (segment, level) == (lastSegment, lastLevel) ? Math.Max(0, level - 1) : level);
+                _entitiesDataProvider.UnlockLevelEntities(city, segment,
+                    (segment, level) == (lastSegment, lastLevel) ? Math.Max(0, level - 1) : level);
                 if ((segment, level).CompareTo(upgraded) < 0)
-                    foreach (var advice in data.Tiers[0].RecommendationEntites) _entitiesDataProvider.SetEntityUpgradeLevel(city, advice.Id, advice.Level, segment);
+                    foreach (var advice in data.Tiers[0].RecommendationEntites)
+                        _entitiesDataProvider.SetEntityUpgradeLevel(city, advice.Id, advice.Level, segment);
                 if ((segment, level) == (lastSegment, lastLevel)) return;
                 _mapDataProvider.CompleteLevelTier(city, overcomplete: false, segment, level, 0);
             }
             _mapDataProvider.SetTakeSegmentRewards(city, segment);
         }
         // Nobody leaves a city before all its passes are won.
-        while (_mapDataProvider.GetFirstLevelWithPassIndex(city, out var s, out var l, out var t)) _mapDataProvider.CompleteLevelTier(city, overcomplete: false, s, l, t);
+        while (_mapDataProvider.GetFirstLevelWithPassIndex(city, out var s, out var l, out var t))
+            _mapDataProvider.CompleteLevelTier(city, overcomplete: false, s, l, t);
     }
 
     private static void WinAllTiers(string city, int shops)

@@ -14,7 +14,8 @@ internal static class KernelScene
         foreach (var container in FormLayerNames.BackToFront) canvas.Add(new UiNode(container).Stretch());
         // What a lesson lifts out of the scene stands above the windows and below what guides the player.
         canvas.Find(FormLayerNames.ScreenBlocker)!.With(new RaisedLayer());
-        var story = new Node("Narrative").With(new Identity(NarrativeService.IdentityGroup, NarrativeService.IdentityId), new NarrativeMessageHandler());
+        var story = new Node("Narrative")
+            .With(new Identity(NarrativeService.IdentityGroup, NarrativeService.IdentityId), new NarrativeMessageHandler());
         return new Node().Add(new Node("Kernel").With(new KernelApplication(), new KernelHandler(), new KernelConfiguration()), story, canvas);
     }
 

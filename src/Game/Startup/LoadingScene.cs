@@ -9,7 +9,8 @@ internal static class LoadingScene
     public const string Backdrop = "Art/Loading/street";
 
     // What a beginner can use; nobody knows the player's progress yet.
-    private static readonly HintsView.HintData[] Hints = [.. new[] { 1, 2, 3, 4, 6, 9, 10, 14 }.Select(number => new HintsView.HintData($"HINTS/HINT_{number}"))];
+    private static readonly HintsView.HintData[] Hints =
+        [.. new[] { 1, 2, 3, 4, 6, 9, 10, 14 }.Select(number => new HintsView.HintData($"HINTS/HINT_{number}"))];
 
     [Template(Scenes.Folder + "Loading")]
     public static Node Create()
@@ -30,7 +31,8 @@ internal static class LoadingScene
     private static UiNode Title() => Group(1000, 350,
         Piece("logo-bow", 210, 130).At(0.5f, 0),
         Text("Amberlyn", Styles.Outlined(190, Styles.Ruby) with { OutlineWidth = 0.1f }).At(0.5f, 0, 0, 84),
-        Text(ScriptTerms.CAPTIONS.GAME_SUBTITLE, Styles.Outlined(44, Styles.Ruby)).At(0.5f, 0, 0, 292)).Place(40, 70, 1000, 350, Pin.Centre).With(new Appearing());
+        Text(ScriptTerms.CAPTIONS.GAME_SUBTITLE, Styles.Outlined(44, Styles.Ruby)).At(0.5f, 0, 0, 292))
+            .Place(40, 70, 1000, 350, Pin.Centre).With(new Appearing());
 
     /// <summary>A window that the player must answer, beside the heroine.</summary>
     public static Window Question(float height, string title)
@@ -52,13 +54,15 @@ internal static class LoadingScene
     public static Node Street(Node heroine)
     {
         var street = new Node("Street").Add(Prop(Backdrop, 960, 540, 1));
-        foreach (var (x, y, size, way) in new[] { (260f, 200f, 1.5f, 60f), (1645, 180, 1.8f, -80), (1322, 350, 1, 40) }) street.Add(Cloud(x, y, size, way));
+        foreach (var (x, y, size, way) in new[] { (260f, 200f, 1.5f, 60f), (1645, 180, 1.8f, -80), (1322, 350, 1, 40) })
+            street.Add(Cloud(x, y, size, way));
         return street.Add(
             // Only wide windows show the outermost trees.
             Prop("Art/Map/map-props#tree-pink", -130, 860, 1.3f), Prop("Art/Map/map-props#tree", 2120, 870, 1.5f),
             Prop("Art/Map/map-props#tree", 170, 880, 1.5f), Prop("Art/Map/map-props#tree-pink", 420, 850, 1.2f),
             Prop("Art/Map/map-props#tree-pink", 1850, 900, 1.7f), Prop("Art/Map/shop-rosa", 1398, 899, 1.6f), heroine,
-            Prop("Art/Map/map-props#bush", 1050, 950, 1.3f), Prop("Art/Map/map-props#lamp", 300, 960, 1.35f), Prop("Art/Map/map-props#bush", 120, 960, 1.4f));
+            Prop("Art/Map/map-props#bush", 1050, 950, 1.3f), Prop("Art/Map/map-props#lamp", 300, 960, 1.35f),
+            Prop("Art/Map/map-props#bush", 120, 960, 1.4f));
     }
 
     private static Node Cloud(float x, float y, float scale, float way)

@@ -44,7 +44,10 @@ public static class ResourcesUtility
     public static T Load<T>(string path) where T : class =>
         World.Content.Read<T>($"Assets/{path}.asset") ?? throw new FileNotFoundException($"There is no data asset '{path}'");
 
-    /// <summary>A new instance of a template below a parent, once its pictures are there. Fails without the template; none when the parent is gone by then.</summary>
+    /// <summary>
+    /// A new instance of a template below a parent, once its pictures are there. Fails without the
+    /// template; none when the parent is gone by then.
+    /// </summary>
     public static async Task<T?> InstantiateAsync<T>(string path, Node parent) where T : class =>
         Place<T>(await CreateAsync(path) ?? throw new FileNotFoundException($"There is no template '{path}'"), parent);
 

@@ -49,7 +49,8 @@ internal sealed class LessonGuard(TutorialBaseState lesson) : Component
     {
         if (target is not { IsAlive: true, Node.IsActive: true } || target.Node.Get<Widget>() is { Reacts: false }) return false;
         var centre = target.WorldRect.Centre;
-        return World.Screen.WorldBox.Contains(centre) && Input.FindTaker(centre) is { } taker && (taker.IsWithin(target.Node) || target.Node.IsWithin(taker));
+        return World.Screen.WorldBox.Contains(centre) && Input.FindTaker(centre) is { } taker
+            && (taker.IsWithin(target.Node) || target.Node.IsWithin(taker));
     }
 
     /// <summary>A press of the last moment has opened a window: nobody's fault, but the lesson lets nobody close it.</summary>

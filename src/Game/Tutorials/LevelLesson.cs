@@ -11,7 +11,8 @@ public abstract class LevelLesson : TutorialBaseState
     private readonly List<BoxCollider> _deaf = [];
 
     /// <summary>The one mistake that loses this level.</summary>
-    private protected static LevelLoseConditionType LoseCondition => _levelDataProvider.GetLevelParameters(_gameInstance.CurrentCity).LoseCondition.Type;
+    private protected static LevelLoseConditionType LoseCondition =>
+        _levelDataProvider.GetLevelParameters(_gameInstance.CurrentCity).LoseCondition.Type;
 
     /// <summary>Whose order the lesson speaks of. Bubbles about it frame her wishes.</summary>
     internal Character? Customer { get; set; }

@@ -13,7 +13,8 @@ public sealed partial class TutorialService
     public bool IsTutorialAvaliable(string id)
     {
         var data = _dataService.TutorialData;
-        return data.MapStates.Any(state => state.Id == id) || data.GameStates.Any(state => state.Id == id) || data.PhotosessionStates.Any(state => state.Id == id);
+        return data.MapStates.Any(state => state.Id == id) || data.GameStates.Any(state => state.Id == id)
+            || data.PhotosessionStates.Any(state => state.Id == id);
     }
 
     public TutorialBaseState? CreateTutorial(TutorialScopes scope) => scope switch
@@ -29,7 +30,8 @@ public sealed partial class TutorialService
     };
 
     /// <summary>Its class; none when there is no such lesson.</summary>
-    internal static Type? FindLesson(TutorialBaseStateData data) => Marks.FindTypes(typeof(TutorialBaseState).Assembly, data.ClassFullName.Split('.')[^1])
+    internal static Type? FindLesson(TutorialBaseStateData data) => Marks
+        .FindTypes(typeof(TutorialBaseState).Assembly, data.ClassFullName.Split('.')[^1])
         .FirstOrDefault(static type => type.IsSubclassOf(typeof(TutorialBaseState)) && !type.IsAbstract);
 
     /// <summary>A lesson that cannot be given must not cost the scene.</summary>
@@ -62,7 +64,8 @@ public sealed partial class TutorialService
             // What follows a first win can be left half-way, too: the next level is on the map by then.
             if (tier > 0 && IsWon(segment, level, tier - 1)) return state;
             _mapDataProvider.GetLastAvailableLevel(City, out var lastSegment, out var lastLevel);
-            if (_mapDataProvider.GetLevelState(City, segment, level, tier, out _) != LevelStates.New && (segment, level) != (lastSegment, lastLevel)) continue;
+            if (_mapDataProvider.GetLevelState(City, segment, level, tier, out _) != LevelStates.New
+                && (segment, level) != (lastSegment, lastLevel)) continue;
             return tier > 0 ? null : state;
         }
         return null;

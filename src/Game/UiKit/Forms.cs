@@ -17,7 +17,11 @@ public static class Forms
         return new UiNode().With(form, sounds).With(mediators).Add(window.With(new ScaleTween { CloseDuration = 0.2f })).Stretch();
     }
 
-    /// <summary>Things on the whole screen that come in together from above, or with a negative number from below, when their form opens. With 0 they fade in.</summary>
+    /// <summary>
+    /// Things on the whole screen that come in together from above, or with a negative number from
+    /// below, when their form opens. With 0 they fade in.
+    /// </summary>
     public static UiNode SlideIn(float from, params ReadOnlySpan<Node?> children) =>
-        new UiNode().With(new CanvasGroup(), new SlideTween { OpenFrom = new Vector2(0, from), CloseTo = new Vector2(0, from) }).Add(children).Stretch();
+        new UiNode().With(new CanvasGroup(), new SlideTween { OpenFrom = new Vector2(0, from), CloseTo = new Vector2(0, from) })
+            .Add(children).Stretch();
 }

@@ -5,7 +5,8 @@ public sealed class ScrollList : UiNode
 {
     private const float BarWidth = 10, BarGap = 16;
 
-    public ScrollList(float width, float height, float gap, params ReadOnlySpan<Node?> rows) : this(width, height, Column(gap, rows), isSideways: false) { }
+    public ScrollList(float width, float height, float gap, params ReadOnlySpan<Node?> rows)
+        : this(width, height, Column(gap, rows), isSideways: false) { }
 
     private ScrollList(float width, float height, Ui<Stack> content, bool isSideways) : base("list")
     {
@@ -16,7 +17,8 @@ public sealed class ScrollList : UiNode
         var viewport = new UiNode("viewport").With(new HitArea(), new Clip(), View).Add(Content).Stretch();
         var mark = Image("Art/Ui/card", isSideways ? 0 : BarWidth, isSideways ? BarWidth : 0, Styles.CardLip);
         var bar = Image("Art/Ui/card", isSideways ? width : BarWidth, isSideways ? BarWidth : height, "#EBD0C6").Add(mark);
-        this.Add(viewport, isSideways ? bar.At(0.5f, 1, 0, BarGap) : bar.At(1, 0.5f, BarGap, 0)).With(new ScrollMark { View = View, Bar = bar, Mark = mark });
+        this.Add(viewport, isSideways ? bar.At(0.5f, 1, 0, BarGap) : bar.At(1, 0.5f, BarGap, 0))
+            .With(new ScrollMark { View = View, Bar = bar, Mark = mark });
     }
 
     public ScrollView View { get; }
@@ -25,7 +27,8 @@ public sealed class ScrollList : UiNode
     public Ui<Stack> Content { get; }
 
     /// <summary>Cards side by side. Few of them stand in the middle.</summary>
-    public static ScrollList Sideways(float width, float height, float gap, params ReadOnlySpan<Node?> cards) => new(width, height, Row(gap, cards), isSideways: true);
+    public static ScrollList Sideways(float width, float height, float gap, params ReadOnlySpan<Node?> cards) =>
+        new(width, height, Row(gap, cards), isSideways: true);
 }
 
 public static partial class Kit

@@ -121,7 +121,8 @@ public static class UiUtility
     {
         var place = Matrix3x2.Identity;
         for (; node != frame; node = node.Parent!)
-            place *= Matrix3x2.CreateScale(node.Scale) * Matrix3x2.CreateRotation(node.Rotation * MathF.PI / 180) * Matrix3x2.CreateTranslation(node.Position);
+            place *= Matrix3x2.CreateScale(node.Scale) * Matrix3x2.CreateRotation(node.Rotation * MathF.PI / 180)
+                * Matrix3x2.CreateTranslation(node.Position);
         return place;
     }
 }

@@ -57,7 +57,8 @@ public static class CollectionExtensions
     public static TValue? GetRandomValue<TKey, TValue>(this IReadOnlyDictionary<TKey, TValue>? entries) => (entries?.Values.ToList()).GetRandom();
 
     /// <summary>The place in the order of the entries; -1 without such a key.</summary>
-    public static int GetIndexByKey<TKey, TValue>(this IReadOnlyDictionary<TKey, TValue>? entries, TKey key) => entries?.Keys.ToList().IndexOf(key) ?? -1;
+    public static int GetIndexByKey<TKey, TValue>(this IReadOnlyDictionary<TKey, TValue>? entries, TKey key) =>
+        entries?.Keys.ToList().IndexOf(key) ?? -1;
 
     public static int GetIndexByValue<TKey, TValue>(this IReadOnlyDictionary<TKey, TValue>? entries, TValue value) =>
         entries?.Values.ToList().IndexOf(value) ?? -1;

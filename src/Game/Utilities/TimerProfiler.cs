@@ -11,6 +11,7 @@ public sealed class TimerProfiler(string timerName, int numTests = 1) : IDisposa
     public void Dispose()
     {
         double total = _watch.ElapsedMilliseconds;
-        Log.Info($"<color=grey><b>[TIMER]</b></color>: {timerName} finished: {total:0.00} ms total, {total / _numTests:0.0000} ms per test for {_numTests} tests");
+        Log.Info($"<color=grey><b>[TIMER]</b></color>: {timerName} finished: {total:0.00} ms total, "
+            + $"{total / _numTests:0.0000} ms per test for {_numTests} tests");
     }
 }

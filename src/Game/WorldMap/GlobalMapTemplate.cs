@@ -23,7 +23,8 @@ internal static class GlobalMapTemplate
     /// <summary>What lies behind the last city.</summary>
     internal static Node ComingSoon(Vector2 place) => new Node("Coming soon") { Position = place }.With(new SortingGroup()).Add(
         new Node("Postcard").With(new Picture("Art/Cities/City_3")),
-        new Node("Name") { Scale = new Vector2(1 / Screen.PixelsPerUnit) }.Add(Ribbon(ScriptTerms.CITY_3, atLeast: 470, atMost: 600).At(0.5f, 0.5f, 0, 192)),
+        new Node("Name") { Scale = new Vector2(1 / Screen.PixelsPerUnit) }
+            .Add(Ribbon(ScriptTerms.CITY_3, atLeast: 470, atMost: 600).At(0.5f, 0.5f, 0, 192)),
         Cloud("bank", 2.7f, -2.35f, 1.3f), Cloud("heap", -2.9f, -1.9f, 1.1f), Cloud("heap", 3.1f, 1.9f, 1.3f),
         Cloud("bank", 6.6f, 0.4f, 1.9f), Cloud("bank", 7.4f, 3.3f, 1.7f), Cloud("bank", 6.8f, -3.1f, 1.8f));
 

@@ -6,7 +6,8 @@ namespace Amberlyn.CityMap.Pins;
 /// <summary>A pin as the map begins with it.</summary>
 /// <param name="Later">What a hidden pin becomes once it has jumped to its place.</param>
 /// <param name="IsStartPack">The way ends here, or goes on from here: what lies behind comes out of this pin.</param>
-public sealed record PlannedPin(int Segment, int Level, int Tier, int RequiredPasses, LevelData Data, LevelStates State, LevelStates Later, bool IsStartPack);
+public sealed record PlannedPin(int Segment, int Level, int Tier, int RequiredPasses, LevelData Data, LevelStates State,
+    LevelStates Later, bool IsStartPack);
 
 /// <summary>Which pins the player sees, by what was won and what the map has shown of it.</summary>
 public static class PinPlan
@@ -46,7 +47,8 @@ public static class PinPlan
         void Add(int segment, int level, LevelData data, LevelStates state, bool isHidden, bool isStartPack)
         {
             var required = map.GetRequiredPasses(city, segment, level);
-            pins.Add(new PlannedPin(segment, level, TierOf(segment, level, data), required, data, isHidden ? LevelStates.Hidden : state, state, isStartPack));
+            pins.Add(new PlannedPin(segment, level, TierOf(segment, level, data), required, data,
+                isHidden ? LevelStates.Hidden : state, state, isStartPack));
         }
     }
 }

@@ -23,7 +23,8 @@ internal static class Sky
         for (var flock = 0; flock < 2; flock++)
         {
             var birds = new Node("Flock").With(new SortingGroup { Order = Near }, new FlyingBirdView());
-            for (var i = 0; i < 3 + flock; i++) birds.Add(new UiNode("Bird") { Size = new Vector2(60, 44) }.With(Bird(new Figure("Bird"), i + flock, "fly")));
+            for (var i = 0; i < 3 + flock; i++)
+                birds.Add(new UiNode("Bird") { Size = new Vector2(60, 44) }.With(Bird(new Figure("Bird"), i + flock, "fly")));
             yield return new Node("Flocks") { Scale = new Vector2(1 / Screen.PixelsPerUnit) }.Add(birds);
         }
     }

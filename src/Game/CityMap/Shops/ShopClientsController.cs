@@ -6,7 +6,8 @@ public sealed class ShopClientsController : Component
     private const float SpawnIntervalMin = 6, SpawnIntervalMax = 14;
 
     /// <summary>Over the lawn or around the house: pins on the path before the shop would hide them.</summary>
-    private static readonly ShopClientWaypoint Lawn = At(-430, -96), BehindHouse = At(-150, -90), Corner = At(-236, -70), Pots = At(-232, 8), Step = At(0, 26), Inside = At(0, -8);
+    private static readonly ShopClientWaypoint Lawn = At(-430, -96), BehindHouse = At(-150, -90), Corner = At(-236, -70),
+        Pots = At(-232, 8), Step = At(0, 26), Inside = At(0, -8);
 
     private static readonly IReadOnlyList<ShopClientWaypoint>[] Trajectories =
     [

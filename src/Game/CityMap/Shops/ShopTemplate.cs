@@ -28,10 +28,14 @@ internal static class ShopTemplate
         };
         shop.OpenView.SetSkins("shop-rosa:" + look);
         shop.Barrage.SetSkins("ribbon-gate:" + look);
-        opening.Add(new Node("Gate") { Position = At(0, 27) }.With(shop.Barrage), new Node("Confetti") { Position = At(0, -180) }.With(shop.Confetti));
-        foreach (var (i, balloons) in shop.Balloones.Index()) opening.Add(new Node("Balloons") { Position = At(i == 0 ? -150 : 150, 3) }.With(balloons));
-        var door = new Node("Door").With(new Sensor { Watches = ShopClientView.Tag, Offset = At(0, -30), Size = new Vector2(0.5f, 0.7f) }, new MapShopDoorChecker(index));
-        var passes = new Node("Passes") { Position = At(0, -205), Scale = new Vector2(1 / Screen.PixelsPerUnit) }.With(new SortingGroup { Order = Front }).Add(shop.CloseInfo.Counter);
+        opening.Add(new Node("Gate") { Position = At(0, 27) }.With(shop.Barrage),
+            new Node("Confetti") { Position = At(0, -180) }.With(shop.Confetti));
+        foreach (var (i, balloons) in shop.Balloones.Index())
+            opening.Add(new Node("Balloons") { Position = At(i == 0 ? -150 : 150, 3) }.With(balloons));
+        var door = new Node("Door")
+            .With(new Sensor { Watches = ShopClientView.Tag, Offset = At(0, -30), Size = new Vector2(0.5f, 0.7f) }, new MapShopDoorChecker(index));
+        var passes = new Node("Passes") { Position = At(0, -205), Scale = new Vector2(1 / Screen.PixelsPerUnit) }
+            .With(new SortingGroup { Order = Front }).Add(shop.CloseInfo.Counter);
         passes.With(shop.CloseInfo);
         return new Node($"Shop {index}").With(new Identity($"MapShop_{index + 1}", nameof(MapShop)), Touch(0, 200, 390, 400), shop).Add(
             new Node("Open") { Scale = new Vector2(Size) }.With(shop.OpenView), closed, door, shop.Clients, opening, sign, passes);

@@ -43,7 +43,8 @@ public static class MapMachine
         });
         return new StateMachineBuilder("MapContext")
             .State("Root").Concrete(root)
-                .Message<MapCreatedMessage>((state, message) => LocalSceneContext.Begin(_mapSceneSystem.MapView!.Node, () => Reveal(state, root, message)))
+                .Message<MapCreatedMessage>((state, message) =>
+                    LocalSceneContext.Begin(_mapSceneSystem.MapView!.Node, () => Reveal(state, root, message)))
                 .CompletedLevelRewardsState()
                 .PassAnimationState()
                 .LevelAnimationsState()
@@ -52,7 +53,8 @@ public static class MapMachine
                 .NewPackAnimationState()
                 .AfterNewPackLevelAnimationsState()
                 .NarrativeState()
-                .State("Tutorial").Concrete(_tutorialService.CreateTutorial(TutorialScopes.Map)).Concrete(_tutorialService.CreateTutorial(TutorialScopes.MapCommon))
+                .State("Tutorial").Concrete(_tutorialService.CreateTutorial(TutorialScopes.Map))
+                .Concrete(_tutorialService.CreateTutorial(TutorialScopes.MapCommon))
                     .Enter(state => state.PushState("Main"))
                     .State("Main").Concrete(main)
                         .Enter(main.Arrive)

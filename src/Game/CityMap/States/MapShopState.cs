@@ -17,7 +17,8 @@ public sealed class MapShopState() : WindowState(FormNames.MapShop)
     {
         Form?.Open(ShopIndex);
         // A shop that nobody knows needs no passes, and has no doors.
-        IsOpen = _mapDataProvider.GetSegmentData(_gameInstance.CurrentCity, ShopIndex) is not null && _mapDataProvider.IsSegmentOpen(_gameInstance.CurrentCity, ShopIndex);
+        IsOpen = _mapDataProvider.GetSegmentData(_gameInstance.CurrentCity, ShopIndex) is not null
+            && _mapDataProvider.IsSegmentOpen(_gameInstance.CurrentCity, ShopIndex);
         return Form;
     }
 

@@ -87,7 +87,8 @@ public static class NexoC
         if (now.Behaviour is null) Scenes.Background.Add(now.Behaviour = new Node("~NexoCBehaviour"));
         now.Config = LoadConfig(configName) ?? throw new InvalidOperationException($"Config \"{configName}\" not found");
         now.Http = null;
-        now.HasUsableAddress = now.Config.Url == "" || Uri.TryCreate(now.Config.Url, UriKind.Absolute, out var url) && url.Scheme is "https" or "http";
+        now.HasUsableAddress = now.Config.Url == ""
+            || Uri.TryCreate(now.Config.Url, UriKind.Absolute, out var url) && url.Scheme is "https" or "http";
         if (!now.HasUsableAddress) Log.Error($"Private.json: the Url of the backend \"{configName}\" must begin with \"https://\"; nothing is sent");
     }
 

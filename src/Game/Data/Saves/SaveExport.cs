@@ -65,7 +65,8 @@ public sealed record SaveExport(CommonData? Common, SettingsData? Settings, IRea
         _commonDataProvider.OnDataLoad();
     }
 
-    private static bool IsName(string name) => name.Trim('.', ' ').Length > 0 && name.All(static letter => letter >= ' ' && !"/\\:*?\"<>|".Contains(letter));
+    private static bool IsName(string name) =>
+        name.Trim('.', ' ').Length > 0 && name.All(static letter => letter >= ' ' && !"/\\:*?\"<>|".Contains(letter));
 
     private static bool IsCrypt(string name) => name.StartsWith(CryptSavesKey, StringComparison.Ordinal);
 
@@ -82,7 +83,8 @@ public sealed record SaveExport(CommonData? Common, SettingsData? Settings, IRea
         if (!World.Exports.Exists(path)) return null;
         var content = World.Exports.Read(path) ?? [];
         var text = IsCrypt(name) ? SaveCipher.Decrypt(content) : Encoding.UTF8.GetString(content);
-        if (text is null || Migration.GetVersion(text) != Consts.App.SavesVersion) throw new InvalidDataException($"{file} is damaged or of another version");
+        if (text is null || Migration.GetVersion(text) != Consts.App.SavesVersion)
+            throw new InvalidDataException($"{file} is damaged or of another version");
         return RecordText.Parse<T>(text) ?? throw new InvalidDataException($"{file} cannot be read");
     }
 }

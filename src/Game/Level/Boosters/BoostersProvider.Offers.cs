@@ -18,7 +18,8 @@ public sealed partial class BoostersProvider
     {
         GetBoosterUnlockCondition(booster, out var segment, out var level);
         var isTaught = _gameInstance.CurrentSegment == segment && _gameInstance.CurrentLevel == level;
-        if (!isTaught && !booster.Tutorials.All(id => _tutorialService.IsTutorialCompleted(id) || _tutorialService.IsTutorialActive(id))) return false;
+        if (!isTaught && !booster.Tutorials.All(id => _tutorialService.IsTutorialCompleted(id) || _tutorialService.IsTutorialActive(id)))
+            return false;
         // The third round of a level pays no coins that could be more.
         return _gameInstance.CurrentLevelTier != 2 || booster != BoostersData.Boosters.GetValueOrDefault(Consts.Boosters.ExtraCoins);
     }
@@ -29,8 +30,10 @@ public sealed partial class BoostersProvider
         var lessons = _dataService.TutorialData;
         foreach (var id in booster.Tutorials)
         {
-            var place = lessons.GameStates.FirstOrDefault(lesson => lesson.Id == id)?.LevelData ?? lessons.MapStates.FirstOrDefault(lesson => lesson.Id == id)?.LevelData;
-            if (place is not null) _mapDataProvider.GetMapAddressFromLevelNumber(_gameInstance.CurrentCity, place.LevelNumber, out segment, out level);
+            var place = lessons.GameStates.FirstOrDefault(lesson => lesson.Id == id)?.LevelData
+                ?? lessons.MapStates.FirstOrDefault(lesson => lesson.Id == id)?.LevelData;
+            if (place is not null)
+                _mapDataProvider.GetMapAddressFromLevelNumber(_gameInstance.CurrentCity, place.LevelNumber, out segment, out level);
         }
     }
 

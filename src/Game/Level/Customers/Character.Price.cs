@@ -8,9 +8,11 @@ public sealed partial class Character
     {
         var parts = GameUtility.GetProductsFromOrder(orderId)
             .SelectMany(static product => new[] { product, OrderValidator.GetProductEntityId(product) }).OfType<string>()
-            .Select(static id => (Id: id, Coins: _entitiesDataProvider.GetEntityUpgradeData(City, id, _entitiesDataProvider.GetEntityUpgradeLevel(City, id))?.ExtraCoins ?? 0))
+            .Select(static id => (Id: id,
+                Coins: _entitiesDataProvider.GetEntityUpgradeData(City, id, _entitiesDataProvider.GetEntityUpgradeLevel(City, id))?.ExtraCoins ?? 0))
             .ToArray();
         var sum = parts.Sum(static part => part.Coins);
-        return $"{sum} ({MathF.Round(sum * 1.1f)}, {MathF.Round(sum * 1.2f)})\n{string.Concat(parts.Select(static part => $"{part.Id}: {part.Coins}; "))}";
+        var each = string.Concat(parts.Select(static part => $"{part.Id}: {part.Coins}; "));
+        return $"{sum} ({MathF.Round(sum * 1.1f)}, {MathF.Round(sum * 1.2f)})\n{each}";
     }
 }

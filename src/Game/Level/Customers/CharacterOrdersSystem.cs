@@ -83,7 +83,8 @@ public sealed class CharacterOrdersSystem : IDisposableService
     private string[] GetOrdersValues()
     {
         var weights = _levelDataProvider.GetLevelOrdersWeights(City);
-        return Shuffle(_availableOrders.SelectMany(id => Enumerable.Repeat(id, weights.Count > 0 ? weights.GetValueOrDefault(id) : Declared[id].Weight)));
+        return Shuffle(_availableOrders.SelectMany(id =>
+            Enumerable.Repeat(id, weights.Count > 0 ? weights.GetValueOrDefault(id) : Declared[id].Weight)));
     }
 
     /// <summary>Different ones, unless the level allows the same twice. What another customer waits for is only a last resort.</summary>

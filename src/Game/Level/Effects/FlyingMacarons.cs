@@ -7,14 +7,16 @@ public sealed class FlyingMacarons : Component
 
     /// <summary>Flavour, distance to the side, angle and size.</summary>
     private static readonly (string Flavour, float X, float Angle, float Scale)[] Pieces =
-        [("rose", -0.8f, 14, 1), ("mint", 0.75f, -12, 0.9f), ("lemon", -0.6f, -8, 0.8f), ("lilac", 1, 10, 1), ("rose", 0.65f, -16, 0.85f), ("mint", -1, 8, 0.9f)];
+        [("rose", -0.8f, 14, 1), ("mint", 0.75f, -12, 0.9f), ("lemon", -0.6f, -8, 0.8f), ("lilac", 1, 10, 1),
+            ("rose", 0.65f, -16, 0.85f), ("mint", -1, 8, 0.9f)];
 
     protected override void OnStart()
     {
         foreach (var (i, piece) in Node.Children.ToArray().Index())
         {
             var picture = piece.Get<Picture>()!;
-            piece.Sequence().Append(picture.FadeTo(1, FadeTime)).Join(piece.MoveTo(piece.Position with { Y = Height }, RiseTime)).Append(picture.FadeTo(0, FadeTime))
+            piece.Sequence().Append(picture.FadeTo(1, FadeTime)).Join(piece.MoveTo(piece.Position with { Y = Height }, RiseTime))
+                .Append(picture.FadeTo(0, FadeTime))
                 .Delay(i * Pause).OnComplete(piece.Destroy);
         }
     }

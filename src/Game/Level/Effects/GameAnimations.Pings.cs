@@ -38,7 +38,8 @@ public static partial class GameAnimations
         var (delay, pingCount) = (0f, tipEntityId.Count < 2 ? 2 : 1);
         foreach (var (id, index) in tipEntityId)
         {
-            Identity?[] things = index < 0 ? [.. IdentityManager.GetIdentities(targetGroup, id) ?? []] : [IdentityManager.GetIdentity(targetGroup, id, index)];
+            Identity?[] things = index < 0
+                ? [.. IdentityManager.GetIdentities(targetGroup, id) ?? []] : [IdentityManager.GetIdentity(targetGroup, id, index)];
             PingObjects(things, simultaneously: false, delay, pingCount);
             delay += _dataService.GetPlayTipsInterval(pingCount);
         }

@@ -24,7 +24,8 @@ internal sealed class Pile(SceneEntity owner)
     public bool IsWanted => _characters.IsWanted(owner.OrderId);
 
     /// <summary>Offered in vain again and again, and somebody waits for ever because of it.</summary>
-    public bool IsGivenUp => _refusals >= SceneEntity.SlowClicks && _characters.SomebodyWaitsForever && GameUtility.FindBlockedGroup() == owner.Data.Group;
+    public bool IsGivenUp => _refusals >= SceneEntity.SlowClicks && _characters.SomebodyWaitsForever
+        && GameUtility.FindBlockedGroup() == owner.Data.Group;
 
     public bool Fits(string product) => OrderValidator.CanConsume(owner.Products, product);
 

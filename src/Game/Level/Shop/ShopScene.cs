@@ -55,7 +55,8 @@ internal sealed partial class ShopScene
         foreach (var product in _entitiesDataProvider.GetAvailableProductions(city, segment).Keys)
         {
             await Wait.Frame();
-            if (ProductViews.Find(product) is { } view) await World.Content.CreateAsync(string.Format(Consts.Resources.Game.BubbleFormat, city, segment, view));
+            if (ProductViews.Find(product) is { } view)
+                await World.Content.CreateAsync(string.Format(Consts.Resources.Game.BubbleFormat, city, segment, view));
         }
     }
 

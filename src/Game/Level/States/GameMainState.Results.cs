@@ -25,7 +25,10 @@ public sealed partial class GameMainState
         return isWon ? StateTypes.GameOverWin : StateTypes.GameOverLose;
     }
 
-    /// <summary>Buys the boosters of a last chance; answers play, the window for what is missing, or the lose screen when nothing has come of it.</summary>
+    /// <summary>
+    /// Buys the boosters of a last chance; answers play, the window for what is missing, or the lose
+    /// screen when nothing has come of it.
+    /// </summary>
     public StateTypes ProcessLastChance(UseLastChanceMessage message)
     {
         var (id, booster) = (message.LastChanceBoosterID, message.LastChanceBoosterData);
@@ -45,7 +48,8 @@ public sealed partial class GameMainState
         MessageRouter.Publish(new BoosterAccrualMessage(id, BoosterScreenId.LastChance, AccrualType.Purchase));
         MessageRouter.Publish(new UsedBoosterMessage(id, BoosterScreenId.LastChance));
         foreach (var (other, discount) in message.AdditionalBoosters)
-            if (_boostersProvider.TryBuyAndApplyBooster(other, false, discount)) MessageRouter.Publish(new UsedBoosterMessage(other, BoosterScreenId.LastChance));
+            if (_boostersProvider.TryBuyAndApplyBooster(other, false, discount))
+                MessageRouter.Publish(new UsedBoosterMessage(other, BoosterScreenId.LastChance));
         _gameSystem.SecondChanceBoosterUsed = id;
         RunPlaying();
         _characterOrdersSystem.Init(overtime: true);

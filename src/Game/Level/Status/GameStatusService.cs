@@ -64,7 +64,8 @@ public sealed class GameStatusService : IGameStatusService
 
     public void Reset() => (LevelTarget, LevelCondition, LevelLoseCondition) = (null, null, null);
 
-    private static bool TryCreate<TType, TStatus>(Dictionary<TType, Func<TStatus>> known, TType type, string kind, [NotNullWhen(true)] out TStatus? status)
+    private static bool TryCreate<TType, TStatus>(Dictionary<TType, Func<TStatus>> known, TType type, string kind,
+        [NotNullWhen(true)] out TStatus? status)
         where TType : struct, Enum where TStatus : class
     {
         status = known.GetValueOrDefault(type)?.Invoke();

@@ -20,5 +20,6 @@ public sealed class LevelLoseConditionProductBroken : LevelLoseConditionBase
 /// <summary>Something is thrown away.</summary>
 public sealed class LevelLoseConditionProductDropped : LevelLoseConditionBase
 {
-    public override void Execute() => Subscriptions.Add(MessageRouter.Subscribe<ProductDroppedCompleteMessage>(message => Fail(message.Entity?.Identity)));
+    public override void Execute() =>
+        Subscriptions.Add(MessageRouter.Subscribe<ProductDroppedCompleteMessage>(message => Fail(message.Entity?.Identity)));
 }

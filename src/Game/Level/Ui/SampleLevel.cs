@@ -37,7 +37,8 @@ internal static class SampleLevel
         var orders = _levelDataProvider.GetDeclaredOrders(_gameInstance.CurrentCity);
         foreach (var (id, order) in orders) Scenes.Active.Add(Picture(id, order));
         var ids = orders.Keys.ToArray();
-        var (bottom, middle) = (UIElementsBehaviour.GetInstance(FormNames.ElementsBottomUI)!, UIElementsBehaviour.GetInstance(FormNames.ElementsMiddleUI)!);
+        var (bottom, middle) = (UIElementsBehaviour.GetInstance(FormNames.ElementsBottomUI)!,
+            UIElementsBehaviour.GetInstance(FormNames.ElementsMiddleUI)!);
         var bubbles = new UIBubble[4];
         for (var i = 0; i < bubbles.Length; i++)
         {
@@ -57,7 +58,8 @@ internal static class SampleLevel
     {
         var picture = new Node(id) { Active = false };
         foreach (var product in order.Layers.SelectMany(layer => layer.Products))
-            if (World.Content.Create(string.Format(Consts.Resources.Game.BubbleFormat, _gameInstance.CurrentCity, _gameInstance.CurrentSegment, product)) is { } view)
+            if (World.Content.Create(string.Format(Consts.Resources.Game.BubbleFormat, _gameInstance.CurrentCity,
+                _gameInstance.CurrentSegment, product)) is { } view)
                 picture.Add(view);
         return picture;
     }

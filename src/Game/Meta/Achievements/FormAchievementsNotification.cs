@@ -5,13 +5,16 @@ public sealed class FormAchievementsNotification : Form
 {
     private const float Way = 500;
 
-    private readonly Ui<Button> _root, _fader = Pressable(0, 0, new UiNode("fader").With(new Picture { Tint = Styles.Shade.Fade(0.62f) }).Stretch()).Stretch();
+    private readonly Ui<Button> _root,
+        _fader = Pressable(0, 0, new UiNode("fader").With(new Picture { Tint = Styles.Shade.Fade(0.62f) }).Stretch()).Stretch();
     private readonly Ui<Picture> _patch = Image("Art/Awards/rim#empty", 240, 240);
     private readonly Label _title = Text("", Styles.Big, room: 500);
     private readonly UiNode[] _stars = [.. Enumerable.Range(0, 3).Select(_ => Star(104))];
 
-    private FormAchievementsNotification() => _root = Pressable(840, 280, Panel(840, 280).At(0.5f, 0.5f), Piece("burst", 420).At(0, 0.5f, -80, 0), _patch.At(0, 0.5f, 10, 0),
-        Column(6, Text(ScriptTerms.CAPTIONS.NEW_AWARD), _title).Aligned(0, 0.5f).At(0, 0.5f, 276, 0), Row(0, [.. _stars]).At(0.5f, 0, 0, -62)).At(0.5f, 0.5f);
+    private FormAchievementsNotification() => _root = Pressable(840, 280, Panel(840, 280).At(0.5f, 0.5f),
+        Piece("burst", 420).At(0, 0.5f, -80, 0), _patch.At(0, 0.5f, 10, 0),
+        Column(6, Text(ScriptTerms.CAPTIONS.NEW_AWARD), _title).Aligned(0, 0.5f).At(0, 0.5f, 276, 0),
+        Row(0, [.. _stars]).At(0.5f, 0, 0, -62)).At(0.5f, 0.5f);
 
     public event Action? CloseClickEvent;
 

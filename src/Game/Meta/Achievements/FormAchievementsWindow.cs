@@ -24,7 +24,8 @@ public sealed class FormAchievementsWindow : BackForm
 
     public void SortItems()
     {
-        foreach (var item in _items.Values.OrderByDescending(item => item.HasReward).ThenBy(item => item.IsComplete).ThenByDescending(item => item.Progress).ToArray())
+        foreach (var item in _items.Values.OrderByDescending(item => item.HasReward).ThenBy(item => item.IsComplete)
+            .ThenByDescending(item => item.Progress).ToArray())
             item.Node.PlaceLast();
     }
 
@@ -40,6 +41,7 @@ public sealed class FormAchievementsWindow : BackForm
     internal static Node Create()
     {
         var form = new FormAchievementsWindow { ShowFader = true };
-        return new Window(1320, 860, ScriptTerms.CAPTIONS.ACHIEVEMENTS, form._list).At(0.5f, 0.5f, 0, 68).AsForm(form, new FormAchievementsWindowMediator());
+        return new Window(1320, 860, ScriptTerms.CAPTIONS.ACHIEVEMENTS, form._list).At(0.5f, 0.5f, 0, 68)
+            .AsForm(form, new FormAchievementsWindowMediator());
     }
 }

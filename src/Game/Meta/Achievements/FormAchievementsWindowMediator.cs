@@ -34,7 +34,8 @@ public sealed class FormAchievementsWindowMediator : FormMediator<FormAchievemen
     private void Show(string key)
     {
         var hasReward = _achievementsDataProvider.IsRewardReady(key, out var ready);
-        var condition = hasReward ? _achievementsDataProvider.Achievements[key].Grades[ready].Condition : _achievementsDataProvider.GetNextCondition(key);
+        var condition = hasReward
+            ? _achievementsDataProvider.Achievements[key].Grades[ready].Condition : _achievementsDataProvider.GetNextCondition(key);
         var current = _achievementsDataProvider.GetCurrentProgress(key);
         if (WholeCities.TryGetValue(key, out var city))
         {

@@ -32,7 +32,8 @@ public sealed class FormBank : BackForm
     public UIBankItem ExtraCoins { get; } = UIBankItem.Booster(Consts.Boosters.ExtraCoins, ScriptTerms.BOOSTER_TYPES.EXTRA_COINS_TITLE);
 
     /// <summary>Takes the place of the first set for some time.</summary>
-    public UIBankItem Special { get; } = UIBankItem.WideSet("attractiveoffer", "../Promotions/BargainPack", ScriptTerms.IAP.ATTRACTIVE_OFFER, Styles.CardLit);
+    public UIBankItem Special { get; } =
+        UIBankItem.WideSet("attractiveoffer", "../Promotions/BargainPack", ScriptTerms.IAP.ATTRACTIVE_OFFER, Styles.CardLit);
 
     public UITimer SpecialPromoTimer { get; } = UITimer.Create(Styles.Outlined(26, Styles.Cover));
 
@@ -91,7 +92,8 @@ public sealed class FormBank : BackForm
     {
         var form = new FormBank { ShowFader = true };
         form.AdsItem.Add(Text(ScriptTerms.CAPTIONS.FREE_GEMS, Styles.RowHead, room: 250).At(0.5f, 0, 0, 18),
-            Icon("Gems", 130).Add(Text("+1", Styles.Outlined(44, Styles.Cover)).At(1, 1, 10, 6)).At(0.5f, 0, 0, 80), form.AdsButton.At(0.5f, 1, 0, -18));
+            Icon("Gems", 130).Add(Text("+1", Styles.Outlined(44, Styles.Cover)).At(1, 1, 10, 6)).At(0.5f, 0, 0, 80),
+            form.AdsButton.At(0.5f, 1, 0, -18));
         form.Special.Node.Add(Piece("sticker", 124).Add(Text("50%\nOFF", Styles.Outlined(28, Styles.Ruby)).At(0.5f, 0.5f)).At(1, 0, 10, -16),
             Image("Art/Ui/pill", 150, 38).Add(form.SpecialPromoTimer.At(0.5f, 0.5f, 0, -1)).At(0, 1, 48, -30));
         form.DailyReward.Button.Node.With(new Identity("UI_Button", "BankTake"));
@@ -100,7 +102,8 @@ public sealed class FormBank : BackForm
         var more = form.SecondaryObjects.Where(item => item != form.PrimaryFirstObject).ToArray();
         form._list.Content.Add(((UiNode)form.DailyReward.Node).Sized(UIBankItem.TallWidth, UIBankItem.TallHeight), form.PrimaryFirstObject,
             Column(UIBankItem.Gap, Cards([.. form.GemItems.Select(item => item.Node)]),
-                Cards([form.StarterSet, form.Special, form.ExtraCoins, .. more.Where(item => !item.IsIAP).Select(item => item.Node), form.AdsItem])).Aligned(0, 0.5f), more[^1]);
+                Cards([form.StarterSet, form.Special, form.ExtraCoins, .. more.Where(item => !item.IsIAP).Select(item => item.Node),
+                    form.AdsItem])).Aligned(0, 0.5f), more[^1]);
         var window = new Window(1720, 840, ScriptTerms.BANK, form._list).At(0.5f, 0.5f, 0, 56);
         window.Body.Padded(0, 52, 0, 48);
         return window.Add(form.ShowMoreButton.At(0.5f, 1, 0, 34)).AsForm(form, new FormBankMediator()).With(new Identity("Form", "Bank"));

@@ -30,7 +30,8 @@ public sealed partial class FormBankMediator
         var reward = _dataService.WorldCommonData.DailyRewards.ElementAtOrDefault(day) ?? new DailyRewardData();
         var booster = _playerSaves.Data.Common.LastDailyRewardBoosterId;
         var isReady = card.IsRewardReady = _dailyRewardsDataProvider.DailyRewardAvailable;
-        card.InitRewards(reward.Gems, reward.Coins, Boosters(Consts.Boosters.Macaron), Boosters(Consts.Boosters.SuperIron), Boosters(Consts.Boosters.ExtraCoins));
+        card.InitRewards(reward.Gems, reward.Coins, Boosters(Consts.Boosters.Macaron), Boosters(Consts.Boosters.SuperIron),
+            Boosters(Consts.Boosters.ExtraCoins));
         if (isReady) card.SetActiveBG();
         else card.SetInactiveBG();
         card.SetVisibleGlow(isReady);

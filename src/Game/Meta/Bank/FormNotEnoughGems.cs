@@ -16,7 +16,8 @@ public sealed class FormNotEnoughGems : BackForm
     }
 
     [Sample(FormNames.NotEnoughGemsState)]
-    internal static void ShowSample() => Scenes.Background.After(0.1f, () => UIManager.CreateForm(FormNames.NotEnoughGemsState, FormLayerNames.TopMost)!.Open(), real: true);
+    internal static void ShowSample() =>
+        Scenes.Background.After(0.1f, () => UIManager.CreateForm(FormNames.NotEnoughGemsState, FormLayerNames.TopMost)!.Open(), real: true);
 }
 
 public sealed class FormNotEnoughGemsMediator : FormMediator<FormNotEnoughGems>

@@ -9,7 +9,8 @@ public sealed class UIBankItem : View
 
     private readonly UIBankResource[] _payouts;
     private readonly UiNode _countBG = Card(0, 0, Styles.CardLit).Stretch(-14, -4, -18, -4).Hidden();
-    private readonly UiNode _saleGroup = Piece("sticker", 112).Add(Text(ScriptTerms.SALE, Styles.Outlined(30, Styles.Ruby), room: 84).At(0.5f, 0.5f)).At(1, 0, 20, 44).Hidden();
+    private readonly UiNode _saleGroup = Piece("sticker", 112)
+        .Add(Text(ScriptTerms.SALE, Styles.Outlined(30, Styles.Ruby), room: 84).At(0.5f, 0.5f)).At(1, 0, 20, 44).Hidden();
     private int _count;
 
     /// <param name="size">Of the icons of what is paid out.</param>
@@ -75,7 +76,8 @@ public sealed class UIBankItem : View
     public static UIBankItem Booster(string id, string title)
     {
         var item = new UIBankItem(id, isIap: false);
-        return Card(Width, Height, null, Text(title, Styles.RowHead, room: Width - 40).At(0.5f, 0, 0, 18), RewardIcon(140, RewardTypes.Booster, id).At(0.5f, 0, 0, 76),
+        return Card(Width, Height, null, Text(title, Styles.RowHead, room: Width - 40).At(0.5f, 0, 0, 18),
+            RewardIcon(140, RewardTypes.Booster, id).At(0.5f, 0, 0, 76),
             item.BuyButton.At(0.5f, 1, 0, -18)).With(new Identity("UIBankItems", id)).As(item);
     }
 
@@ -97,5 +99,6 @@ public sealed class UIBankItem : View
 
     private void ShowCount() => CountText.SetNumber(IsOnSale ? _count * 2 : _count);
 
-    private UiNode Payouts(int inARow) => Column(12, [.. _payouts.Chunk(inARow).Select(row => Row(6, [.. row.Select(line => line.Node)]))]).Aligned(0, 0.5f);
+    private UiNode Payouts(int inARow) =>
+        Column(12, [.. _payouts.Chunk(inARow).Select(row => Row(6, [.. row.Select(line => line.Node)]))]).Aligned(0, 0.5f);
 }

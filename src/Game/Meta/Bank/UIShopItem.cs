@@ -6,7 +6,8 @@ public sealed class UIShopItem(string id, bool isIap, bool expanded) : View
     private const float Width = 300;
 
     private readonly Ui<Stack> _rewardItemContainer = Row(12);
-    private readonly Label _titleText = Text("", Styles.RowHead, room: Width - 40), _priceText = Text("", Styles.Sub), _quantityText = Text("", Styles.Big);
+    private readonly Label _titleText = Text("", Styles.RowHead, room: Width - 40), _priceText = Text("", Styles.Sub),
+        _quantityText = Text("", Styles.Big);
 
     public event Action<UIShopItem>? BuyClickedEvent;
 
@@ -41,7 +42,8 @@ public sealed class UIShopItem(string id, bool isIap, bool expanded) : View
     public static UIShopItem Create(string id, bool isIap = false, bool expanded = false)
     {
         var item = new UIShopItem(id, isIap, expanded);
-        return Pressable(Width, 360, Card(Width, 360).Stretch(), Column(16, item._titleText, item._quantityText, item._rewardItemContainer, item._priceText).At(0.5f, 0.5f))
+        return Pressable(Width, 360, Card(Width, 360).Stretch(),
+            Column(16, item._titleText, item._quantityText, item._rewardItemContainer, item._priceText).At(0.5f, 0.5f))
             .Clicked(item.BuyClickedExecute).As(item);
     }
 }

@@ -15,10 +15,13 @@ public sealed class FormDialogConfirmation : FormDialog
 
     public bool ShowClose { get => Window.Close.Active; set => Window.Close.Active = value; }
 
-    /// <summary>A closed form of the owner's own, below <paramref name="parent"/> or among the other windows. Open it with the text to show.</summary>
+    /// <summary>
+    /// A closed form of the owner's own, below <paramref name="parent"/> or among the other windows. Open it with the text to show.
+    /// </summary>
     public static FormDialogConfirmation? Create(Node? parent = null, string contentName = "")
     {
-        if ((parent ?? UIManager.GetContainer()) is not { } place || UIManager.CreateForm<FormDialogConfirmation>(FormNames.DialogConfirmation, place) is not { } form)
+        if ((parent ?? UIManager.GetContainer()) is not { } place
+            || UIManager.CreateForm<FormDialogConfirmation>(FormNames.DialogConfirmation, place) is not { } form)
             return null;
         form.ShowClose = true;
         form.ContentName = contentName;

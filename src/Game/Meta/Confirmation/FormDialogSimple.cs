@@ -34,7 +34,8 @@ public sealed class FormDialogSimple : FormDialog
     /// <summary>From the template of this name; closed.</summary>
     public static FormDialogSimple? Create(string contentName, Node? parent = null)
     {
-        if ((parent ?? UIManager.GetContainer()) is not { } place || UIManager.CreateForm<FormDialogSimple>(contentName, place) is not { } form) return null;
+        if ((parent ?? UIManager.GetContainer()) is not { } place
+            || UIManager.CreateForm<FormDialogSimple>(contentName, place) is not { } form) return null;
         form.ClearTitle();
         form.ShowClose = form.ShowTitle = true;
         if (form.Node.GetAll<FormContent>(withInactive: true).FirstOrDefault() is { } content) form.Adopt(content);

@@ -22,7 +22,8 @@ public sealed class FormCheats : Form
     private static Node Create()
     {
         var form = new FormCheats { ShowFader = true };
-        return new Window(1500, 800, "Console", Row(60, form._buttonsContainer, UIResourceCheatPanel.Create())).AsForm(form, new FormCheatsMediator());
+        return new Window(1500, 800, "Console", Row(60, form._buttonsContainer, UIResourceCheatPanel.Create()))
+            .AsForm(form, new FormCheatsMediator());
     }
 }
 
@@ -39,7 +40,8 @@ public sealed partial class FormCheatsMediator : FormMediator<FormCheats>
             _cheatManager = new CheatManager();
             _cheatManager.Init();
         }
-        View.ShowButtons(_cheatManager.Cheats.Where(cheat => cheat.IsAvailable()).Select(cheat => (SplitCamelCase(cheat.GetType().Name), (Action)(() => Run(cheat)))));
+        View.ShowButtons(_cheatManager.Cheats.Where(cheat => cheat.IsAvailable())
+            .Select(cheat => (SplitCamelCase(cheat.GetType().Name), (Action)(() => Run(cheat)))));
         _gameInstance.SmartPause++;
     }
 

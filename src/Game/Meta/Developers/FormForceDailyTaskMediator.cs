@@ -19,7 +19,8 @@ public sealed class FormForceDailyTaskMediator : FormMediator<FormForceDailyTask
         for (var level = 1; level <= _dataService.DailyTasksData.MaxTaskLevel; level++)
         {
             var wanted = level;
-            View.DailyTaskButtons.Add(HoneyButton($"Task {level}", 180, 72).Clicked(() => MessageRouter.Publish(new ApplyNextDailyTaskMessage(wanted))));
+            View.DailyTaskButtons.Add(HoneyButton($"Task {level}", 180, 72)
+                .Clicked(() => MessageRouter.Publish(new ApplyNextDailyTaskMessage(wanted))));
         }
     }
 
@@ -32,7 +33,8 @@ public sealed class FormForceDailyTaskMediator : FormMediator<FormForceDailyTask
     private void Show()
     {
         var task = ActiveTask;
-        View.ShowTask(task?.Id, task?.Progress ?? 0, task is null ? 1 : TargetOf(task), task?.Status == DailyTaskStatus.InProgress, MapMainState.HasDailyTasks);
+        View.ShowTask(task?.Id, task?.Progress ?? 0, task is null ? 1 : TargetOf(task),
+            task?.Status == DailyTaskStatus.InProgress, MapMainState.HasDailyTasks);
     }
 
     private static int TargetOf(DailyTaskProgressionData task) => _dataService.DailyTasksData.Tasks[task.Id!].Target.Value;

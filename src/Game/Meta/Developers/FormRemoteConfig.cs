@@ -13,7 +13,8 @@ public sealed class FormRemoteConfig : Form
     private static Node Create()
     {
         var form = new FormRemoteConfig { ShowFader = true };
-        return new Window(760, 440, "Remote config", form.VersionText, form.BalanceIdInput, form.ApplyButton).AsForm(form, new FormRemoteConfigMediator());
+        return new Window(760, 440, "Remote config", form.VersionText, form.BalanceIdInput, form.ApplyButton)
+            .AsForm(form, new FormRemoteConfigMediator());
     }
 }
 

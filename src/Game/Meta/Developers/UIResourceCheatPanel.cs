@@ -55,7 +55,8 @@ public sealed class UIResourceCheatPanel : View
                 _commonDataProvider.CoinsSpend(City, -more, Product, Product);
                 break;
             case 2:
-                if (_commonDataProvider.IsInfiniteLives) _commonDataProvider.AddInfiniteLifes(-(_commonDataProvider.InfiniteLifesTime / Consts.Common.SecondsInAMinute + 1));
+                if (_commonDataProvider.IsInfiniteLives)
+                    _commonDataProvider.AddInfiniteLifes(-(_commonDataProvider.InfiniteLifesTime / Consts.Common.SecondsInAMinute + 1));
                 _commonDataProvider.Lives = amount;
                 break;
             case 3 when more > 0:
@@ -69,6 +70,7 @@ public sealed class UIResourceCheatPanel : View
     public static UIResourceCheatPanel Create()
     {
         var panel = new UIResourceCheatPanel();
-        return Card(440, 340, null, Column(24, panel._choice, panel._inputField, GreenButton("Set", 360, 72).Clicked(panel.Set)).At(0.5f, 0.5f)).As(panel);
+        return Card(440, 340, null,
+            Column(24, panel._choice, panel._inputField, GreenButton("Set", 360, 72).Clicked(panel.Set)).At(0.5f, 0.5f)).As(panel);
     }
 }

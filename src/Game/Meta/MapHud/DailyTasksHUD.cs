@@ -27,7 +27,8 @@ public sealed class DailyTasksHUD : View
         _title = Ribbon(ScriptTerms.CAPTIONS.DAILY_TASK, 420, 560, 84).At(0, 0, 60, -58);
         _content = Panel(900, 236).With(new HitArea()).Add(_icons[1],
             Column(12, _description, _bars[1].Add(_done), _panelDeadline).Aligned(0, 0.5f).At(0, 0.5f, 218, 4),
-            TakeTask.At(1, 0.5f, -34, 0), TakeRewards.At(1, 0.5f, -34, 0), Row(4, _levels[1]).At(1, 0, -36, -18), _title).Place(-30, 190, 900, 236, Pin.Left);
+            TakeTask.At(1, 0.5f, -34, 0), TakeRewards.At(1, 0.5f, -34, 0), Row(4, _levels[1]).At(1, 0, -36, -18), _title)
+                .Place(-30, 190, 900, 236, Pin.Left);
         _root = new UiNode("panel").Add(_content).Stretch().Hidden();
         _closer = Pressable(0, 0).Clicked(OnClosePanelClick).Stretch().Hidden();
         (_openPlace, _titlePlace) = (_content.AnchoredPosition, _title.AnchoredPosition);

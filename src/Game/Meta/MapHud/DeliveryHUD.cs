@@ -20,7 +20,8 @@ public sealed class DeliveryHUD : View
     private int _shownSeconds = -1;
     private bool _hasChanged;
 
-    private DeliveryHUD() => _face = Pressable(286, 98, Card(286, 98, Styles.CardChosen), Card(276, 88, Styles.Cover).At(0.5f, 0.5f), _courier, _progress,
+    private DeliveryHUD() => _face = Pressable(286, 98, Card(286, 98, Styles.CardChosen),
+        Card(276, 88, Styles.Cover).At(0.5f, 0.5f), _courier, _progress,
         Row(26, _time, Row(4, _gem, _price)).At(1, 1, -22, -8)).Clicked(GoToShop).Hidden();
 
     public static DeliveryHUD Create()
@@ -51,7 +52,8 @@ public sealed class DeliveryHUD : View
         _hasChanged = false;
         _current = null;
         foreach (var (_, delivery) in _deliveries)
-            if (_current is null || delivery.TimeLeft < _current.TimeLeft || delivery.TimeLeft == _current.TimeLeft && delivery.Segment < _current.Segment)
+            if (_current is null || delivery.TimeLeft < _current.TimeLeft
+                || delivery.TimeLeft == _current.TimeLeft && delivery.Segment < _current.Segment)
                 _current = delivery;
         _face.Active = _current is not null;
         if (_current is not null) Show(_current);

@@ -100,7 +100,8 @@ public sealed class FormMapTopMostHUD : Form
         (form.CoinsPanel.Coins, form.GemsPanel.Gems, form.FabricsPanel.Fabrics) = (12480, 64, 35);
         foreach (var node in new[] { form.PromoPanel, form.SupportPromoPanel, form.AchievementsReminder, form.RewardReminder }) node.Active = true;
         foreach (var clock in form.Node.GetAll<UITimer>()) clock.StartCountdown(DateTimeUtility.GetUnixTimestamp() + 43082, showHours: true);
-        form.DailyTasksHUD.Show(DailyTaskStatus.InProgress, 2, "Art/Icons/CustomersComplete", string.Format(Term.Text("DAILY_TASKS/COMPLETE_CUSTOMERS_1"), 5, 12), 5, 12, canPlay: true);
+        form.DailyTasksHUD.Show(DailyTaskStatus.InProgress, 2, "Art/Icons/CustomersComplete",
+            string.Format(Term.Text("DAILY_TASKS/COMPLETE_CUSTOMERS_1"), 5, 12), 5, 12, canPlay: true);
         form.DailyTasksHUD.UpdateDeadline(18760);
         form.SetActiveLobbyNew(true);
         form.Open();

@@ -40,7 +40,8 @@ public sealed partial class FormMapTopMostHUDMediator
             return;
         }
         var data = _dataService.DailyTasksData.Tasks[task.Id!];
-        hud.Show(task.Status, data.TaskLevel, PictureOf(task, data), Describe(task, data.Target), task.Progress, data.Target.Value, FindLevel(task) >= 0);
+        hud.Show(task.Status, data.TaskLevel, PictureOf(task, data), Describe(task, data.Target), task.Progress,
+            data.Target.Value, FindLevel(task) >= 0);
     }
 
     /// <summary>A task that is done shows itself. Whatever the panel shows, it makes way for a lesson, which may point at what lies below.</summary>
@@ -68,7 +69,8 @@ public sealed partial class FormMapTopMostHUDMediator
             var station = OrderValidator.GetProductEntityId(product, task.CityId, task.SegmentId) ?? "";
             name = $"{task.CityId}-{task.SegmentId}-{name}-{_entitiesDataProvider.GetEntityUpgradeLevel(task.CityId!, station, task.SegmentId)}";
         }
-        else if (target.Type == DailyTaskTargetType.LevelsComplete && condition.Type == DailyTaskConditionType.LastSegmentsLevelsAvailable && task.SegmentId != -1)
+        else if (target.Type == DailyTaskTargetType.LevelsComplete
+            && condition.Type == DailyTaskConditionType.LastSegmentsLevelsAvailable && task.SegmentId != -1)
             name = $"{task.CityId}-{task.SegmentId}-{name}";
         return World.Content.PictureOf(Consts.DailyTasks.TargetIconsPath + name) ?? "Art/Icons/CustomersComplete";
     }

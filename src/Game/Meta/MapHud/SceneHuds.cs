@@ -9,7 +9,8 @@ public sealed class FormTopMostHUD : Form
     public sealed record ContextVisibilityData(ContextId Context, bool ShowLivesPanel = true, bool ShowGoldPanel = true, bool ShowPassesPanel = true,
         bool ShowHomeButton = true, bool ShowSettingsButton = true);
 
-    public IReadOnlyList<ContextVisibilityData> Contexts { get; init; } = [new(ContextId.GlobalMap, ShowHomeButton: false), new(ContextId.Lobby, ShowPassesPanel: false)];
+    public IReadOnlyList<ContextVisibilityData> Contexts { get; init; } =
+        [new(ContextId.GlobalMap, ShowHomeButton: false), new(ContextId.Lobby, ShowPassesPanel: false)];
 
     public UILivesPanel LivesPanel { get; } = ResourcePanels.Lives(170);
 
@@ -26,7 +27,8 @@ public sealed class FormTopMostHUD : Form
     public void SetContext(ContextId context)
     {
         if (Contexts.FirstOrDefault(data => data.Context == context) is not { } shown) return;
-        (LivesPanel.Node.Active, CoinsPanel.Node.Active, PassesPanel.Node.Active) = (shown.ShowLivesPanel, shown.ShowGoldPanel, shown.ShowPassesPanel);
+        (LivesPanel.Node.Active, CoinsPanel.Node.Active, PassesPanel.Node.Active) =
+            (shown.ShowLivesPanel, shown.ShowGoldPanel, shown.ShowPassesPanel);
         (HomeButton.Active, SettingsButton.Active) = (shown.ShowHomeButton, shown.ShowSettingsButton);
     }
 
@@ -35,7 +37,8 @@ public sealed class FormTopMostHUD : Form
     {
         var form = new FormTopMostHUD();
         return new UiNode().With(form, new FormTopMostHUDMediator()).Stretch().Add(Forms.SlideIn(150,
-            Row(82, form.LivesPanel, form.PassesPanel, form.CoinsPanel, form.GemsPanel).At(0, 0, 56, 26), Row(20, form.HomeButton, form.SettingsButton).At(1, 0, -24, 14)));
+            Row(82, form.LivesPanel, form.PassesPanel, form.CoinsPanel, form.GemsPanel).At(0, 0, 56, 26),
+            Row(20, form.HomeButton, form.SettingsButton).At(1, 0, -24, 14)));
     }
 }
 
@@ -63,6 +66,7 @@ public sealed class FormShopTopMostHUD : FormWalletBar
     private static Node Create()
     {
         var form = new FormShopTopMostHUD();
-        return new UiNode().With(form, new WalletBarMediator<FormShopTopMostHUD>()).Stretch().Add(form.Corner(), Forms.SlideIn(150, form.MapButton.At(0, 0, 24, 14)));
+        return new UiNode().With(form, new WalletBarMediator<FormShopTopMostHUD>()).Stretch()
+            .Add(form.Corner(), Forms.SlideIn(150, form.MapButton.At(0, 0, 24, 14)));
     }
 }

@@ -43,7 +43,8 @@ public sealed class FormAdditionalRecources : FormWalletBar
 /// <summary>In a level, above all windows. Opened with three flags: gems, coins, a way to buy gems.</summary>
 public sealed class FormGameTopMostHUD : FormWalletBar
 {
-    protected override void OnOpen(IReadOnlyList<object?> args) => Show(coins: args is [_, true, ..], gems: args is [true, ..], canBuy: args is [_, _, true]);
+    protected override void OnOpen(IReadOnlyList<object?> args) =>
+        Show(coins: args is [_, true, ..], gems: args is [true, ..], canBuy: args is [_, _, true]);
 
     [Template(UIManager.Folder + FormNames.GameTopMostHUD)]
     private static Node Create()

@@ -22,7 +22,8 @@ public sealed class FormMapShopMediator : FormMediator<FormMapShop>
     {
         var (city, shop) = (_gameInstance.CurrentCity, View.ShopIndex);
         if (_mapDataProvider.GetSegmentData(city, shop) is null) View.ShowMoreToCome(Consts.Resources.Map.LevelsComingSoon);
-        else View.ShowShop(Names.Shop(city, shop), string.Format(Consts.Resources.Map.ShopIconFormat, city, shop + 1), _mapDataProvider.IsSegmentOpen(city, shop),
+        else View.ShowShop(Names.Shop(city, shop), string.Format(Consts.Resources.Map.ShopIconFormat, city, shop + 1),
+            _mapDataProvider.IsSegmentOpen(city, shop),
             _mapDataProvider.GetCurrentPasses(city), _mapDataProvider.GetRequiredPasses(city, shop));
         MessageRouter.Publish(new MapShopOpenMessage());
     }

@@ -14,7 +14,8 @@ public sealed class FormLevelPackLocked : BackForm
     private static Node Create()
     {
         var form = new FormLevelPackLocked { ShowFader = true };
-        return new Window(780, 600, ScriptTerms.CLOSED, Image("Art/Map/street-closed", 380, 256), form.Text, form.OkButton).AsForm(form, new FormLevelPackLockedMediator());
+        return new Window(780, 600, ScriptTerms.CLOSED, Image("Art/Map/street-closed", 380, 256), form.Text, form.OkButton)
+            .AsForm(form, new FormLevelPackLockedMediator());
     }
 }
 

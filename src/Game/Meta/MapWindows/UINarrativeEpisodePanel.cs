@@ -9,7 +9,8 @@ public sealed class UINarrativeEpisodePanel : View
 
     private readonly Ui<Picture> _iconContainer = Image("Art/Ui/card", PictureWidth, PictureHeight, Styles.CardLocked);
     private readonly Ui<Picture> _completeMark = Image("Art/Ui/button#green", PictureWidth + 24, 76).At(0.5f, 1, 0, 18);
-    private readonly Ui<Label> _completeText = Text(ScriptTerms.EPISODE_COMPLETE, Styles.Outlined(34, Look.Green.Deep), room: 320).At(0.5f, 0.5f, 0, -4);
+    private readonly Ui<Label> _completeText = Text(ScriptTerms.EPISODE_COMPLETE, Styles.Outlined(34, Look.Green.Deep), room: 320)
+        .At(0.5f, 0.5f, 0, -4);
     private readonly UiNode _lockedIcon = Icon("lock", 110).At(0.5f, 0.5f);
     private readonly Ui<Label> _titleText = Text("", Styles.Head, room: PictureWidth), _lockedText = Text("", Styles.Body, wrap: PictureWidth);
     private readonly Ui<Label> _descriptionText = Text("", Styles.Small, wrap: PictureWidth), _lableText = Text("", Styles.Small);
@@ -37,7 +38,8 @@ public sealed class UINarrativeEpisodePanel : View
         _progressSlider.Part.Share = Math.Max(LeastProgress, progress);
         _progressSlider.Caption().Text = $"{MathF.Round(progress * 100)}%";
         (_titleText.Part.Text, _descriptionText.Part.Text) = (title, description);
-        _lockedText.Part.Text = stepsCount != 0 || !isCurrentEpisode ? string.Format(ScriptLocalization.EPISODE_LOCKED, index) : ScriptLocalization.EPISODE_SOON;
+        _lockedText.Part.Text = stepsCount != 0 || !isCurrentEpisode
+            ? string.Format(ScriptLocalization.EPISODE_LOCKED, index) : ScriptLocalization.EPISODE_SOON;
     }
 
     /// <param name="delimiters">Where the steps end, as shares of the bar.</param>
@@ -68,7 +70,8 @@ public sealed class UINarrativeEpisodePanel : View
     {
         var panel = new UINarrativeEpisodePanel();
         var picture = Group(PictureWidth, PictureHeight, panel._iconContainer.At(0.5f, 0.5f), panel._lockedIcon, panel._completeMark);
-        return Card(Width, 660, null, Column(14, picture, panel._titleText, panel._descriptionText, panel._lockedText).At(0.5f, 0, 0, 34), panel._progressSlider).As(panel);
+        return Card(Width, 660, null, Column(14, picture, panel._titleText, panel._descriptionText, panel._lockedText).At(0.5f, 0, 0, 34),
+            panel._progressSlider).As(panel);
     }
 
     /// <summary>All three, to look at.</summary>
@@ -77,8 +80,10 @@ public sealed class UINarrativeEpisodePanel : View
     {
         UINarrativeEpisodePanel[] panels = [Create(), Create(), Create()];
         foreach (var (i, panel) in panels.Index())
-            panel.Init(i, stepsCount: 3, locked: i == 2, complete: i == 0, 1 - i * 0.6f, Term.Text($"NARRATIVE/EPISODE_NAME_{i + 1}"), Term.Text($"NARRATIVE/EPISODE_DESC_{i + 1}"), isCurrentEpisode: i == 1);
+            panel.Init(i, stepsCount: 3, locked: i == 2, complete: i == 0, 1 - i * 0.6f, Term.Text($"NARRATIVE/EPISODE_NAME_{i + 1}"),
+                Term.Text($"NARRATIVE/EPISODE_DESC_{i + 1}"), isCurrentEpisode: i == 1);
         panels[1].SetDelimiters([0.33f, 0.66f], 1, "60");
-        return new Window(1480, 860, ScriptTerms.EPISODES, Row(24, [.. panels.Select(panel => panel.Node)])).AsForm(new BackForm { ShowFader = true });
+        return new Window(1480, 860, ScriptTerms.EPISODES, Row(24, [.. panels.Select(panel => panel.Node)]))
+            .AsForm(new BackForm { ShowFader = true });
     }
 }

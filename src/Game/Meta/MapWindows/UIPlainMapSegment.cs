@@ -31,6 +31,7 @@ public sealed class UIPlainMapSegment : View
     {
         var segment = new UIPlainMapSegment { SegmentIndex = index, Icon = icon };
         segment._iconImage.Part.KeepShape = true;
-        return Pressable(260, 260, Slot(256).Stretch(), segment._iconImage.At(0.5f, 0.5f)).Clicked(segment.ClickedExecute).With(segment._container).As(segment);
+        return Pressable(260, 260, Slot(256).Stretch(), segment._iconImage.At(0.5f, 0.5f)).Clicked(segment.ClickedExecute)
+            .With(segment._container).As(segment);
     }
 }

@@ -22,7 +22,8 @@ public sealed partial class FormPromoPopUp
         var idlePlace = new UiNode { Scale = new Vector2(0.6f) }.At(0, 1, -10, -40);
         var form = new FormPromoPopUp { ShowFader = true, GiftBox = hasGift ? UIRewardBox.Create(idlePlace) : null };
         form._panelsContainer.Sized(848, 212);
-        var window = new Window(960, 640, title, form._panelsContainer, Row(12, Icon("Time", 48), form.Timer), form.BuyButton.Add(form.Sticker.At(1, 0.5f, 110, 0)))
+        var window = new Window(960, 640, title, form._panelsContainer, Row(12, Icon("Time", 48), form.Timer),
+            form.BuyButton.Add(form.Sticker.At(1, 0.5f, 110, 0)))
             .At(0.5f, 0.5f, 260, 40).Add(idlePlace);
         window.Close.Clicked(form.OnCloseButtonClick);
         form._rootPanel.Add(form.Emblem.At(0.5f, 0.5f, -500, 10), window);
@@ -35,7 +36,8 @@ public sealed partial class FormPromoPopUp
         var question = new Form { ShowFader = true };
         var form = new FormPromoPopUp
         {
-            ShowFader = true, IsChoice = true, ConfirmationForm = question, Timer = UITimer.Create(Styles.Light), OffersCountText = Text("", Styles.Light),
+            ShowFader = true, IsChoice = true, ConfirmationForm = question, Timer = UITimer.Create(Styles.Light),
+            OffersCountText = Text("", Styles.Light),
             LeftButton = RoundButton("left", 110).At(0.5f, 0.5f, -715, -14), RightButton = RoundButton("right", 110).At(0.5f, 0.5f, 715, -14),
         };
         form.LeftButton.Clicked(() => form.OnScrollButtonClick(-1));
@@ -43,7 +45,8 @@ public sealed partial class FormPromoPopUp
         form._rootPanel.With(new SwipeManager()).Add(
             Ribbon(ScriptTerms.CHOOSEOFFER, 640).At(0.5f, 0.5f, 0, -381), Row(10, Icon("Time", 46), form.Timer).At(0.5f, 0.5f, 0, -288),
             form._panelsContainer.At(0.5f, 0.5f, 0, -20), form.Sticker.At(0.5f, 0.5f, 250, -222), form.LeftButton, form.RightButton,
-            form.BuyButton.At(0.5f, 0.5f, 0, 310), form.OffersCountText.At(0.5f, 0.5f, 0, 404), form.Emblem.Sized(300, 300).At(0.5f, 0.5f, -660, 340), CloseButton().Clicked(form.OnCloseButtonClick).At(0.5f, 0.5f, 715, -373));
+            form.BuyButton.At(0.5f, 0.5f, 0, 310), form.OffersCountText.At(0.5f, 0.5f, 0, 404),
+            form.Emblem.Sized(300, 300).At(0.5f, 0.5f, -660, 340), CloseButton().Clicked(form.OnCloseButtonClick).At(0.5f, 0.5f, 715, -373));
         form._rootPanel.Get<SwipeManager>()!.OnSwipeCompleted += form.Swipe;
         var node = form.Finish();
         node.Add(form.CreateQuestion(question).Hidden());
@@ -56,14 +59,16 @@ public sealed partial class FormPromoPopUp
     private UiNode CreateQuestion(Form question)
     {
         var window = new Window(820, 450, ScriptTerms.ARE_YOU_SURE, Text(ScriptTerms.SURE_REFUSE_OFFER, Styles.Number, wrap: 640), Row(30,
-            RoseButton(ScriptTerms.YES, 240, 96).Clicked(() => CloseButtonClickedEvent?.Invoke()), GreenButton(ScriptTerms.NO, 320, 108).Clicked(question.Close)));
+            RoseButton(ScriptTerms.YES, 240, 96).Clicked(() => CloseButtonClickedEvent?.Invoke()),
+            GreenButton(ScriptTerms.NO, 320, 108).Clicked(question.Close)));
         return window.AsForm(question, "ui_popup");
     }
 
     /// <summary>Only one that begins on the panels.</summary>
     private void Swipe(SwipeManager.SwipeDirection direction, Vector2 start, Vector2 end)
     {
-        if (CurrentPanel is not { } panel || Math.Abs(World.Screen.ToWorld(start).Y - panel.Node.WorldPosition.Y) > panel.Node.WorldBox.Size.Y / 2) return;
+        if (CurrentPanel is not { } panel
+            || Math.Abs(World.Screen.ToWorld(start).Y - panel.Node.WorldPosition.Y) > panel.Node.WorldBox.Size.Y / 2) return;
         if (direction == SwipeManager.SwipeDirection.Right) OnScrollButtonClick(-1);
         else if (direction == SwipeManager.SwipeDirection.Left) OnScrollButtonClick(1);
     }

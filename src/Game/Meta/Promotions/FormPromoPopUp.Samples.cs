@@ -29,7 +29,8 @@ public sealed partial class FormPromoPopUp
     {
         World.Files.IsSealed = true;
         var save = _playerSaves.Data.Common;
-        (save.PromotionGroupID, save.PromotionState, save.PromotionStateEndTime) = (group, PromotionState.Shown, DateTimeUtility.GetUnixTimestamp() + 43082);
+        (save.PromotionGroupID, save.PromotionState, save.PromotionStateEndTime) =
+            (group, PromotionState.Shown, DateTimeUtility.GetUnixTimestamp() + 43082);
         _promotionsDataProvider.Initialize();
         UIManager.CreateForm(window, FormLayerNames.TopMost)!.Open();
     }

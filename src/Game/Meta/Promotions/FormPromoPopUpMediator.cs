@@ -42,7 +42,8 @@ public sealed class FormPromoPopUpMediator : FormMediator<FormPromoPopUp>
     private void FollowState()
     {
         if (_promotionsDataProvider.CurrentPromotionGroupData is not { } group || group.GroupID != _currentPromotion?.GroupID) return;
-        View.OffersCountText?.Text = string.Format(ScriptLocalization.PURCHASES_LIMITED, group.Quantity - _promotionsDataProvider.GetBoughtIAPs().Count, group.Quantity);
+        View.OffersCountText?.Text =
+            string.Format(ScriptLocalization.PURCHASES_LIMITED, group.Quantity - _promotionsDataProvider.GetBoughtIAPs().Count, group.Quantity);
         View.Timer.StartCountdown(_promotionsDataProvider.GetOfferEnd(), showHours: true);
     }
 

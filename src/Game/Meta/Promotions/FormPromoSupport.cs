@@ -34,8 +34,10 @@ public sealed class FormPromoSupport : BackForm
     private static Node Create()
     {
         var form = new FormPromoSupport { ShowFader = true };
-        var sticker = Piece("sticker:violet", 176).Add(Text(ScriptTerms.SALE, Styles.Outlined(42, Look.Violet.Deep), room: 132).At(0.5f, 0.5f)).At(1, 0.5f, 110, 0);
-        form._window.Body.Add(Text(ScriptTerms.WE_READY_SUPPORT, Styles.Number, room: 840), form._itemContainer, Row(12, Icon("Time", 48), form.Timer), form.BuyButton.Add(sticker));
+        var sticker = Piece("sticker:violet", 176)
+            .Add(Text(ScriptTerms.SALE, Styles.Outlined(42, Look.Violet.Deep), room: 132).At(0.5f, 0.5f)).At(1, 0.5f, 110, 0);
+        form._window.Body.Add(Text(ScriptTerms.WE_READY_SUPPORT, Styles.Number, room: 840), form._itemContainer,
+            Row(12, Icon("Time", 48), form.Timer), form.BuyButton.Add(sticker));
         form._window.At(0.5f, 0.5f, 260, 40).Close.Clicked(form.Close);
         return new UiNode("offer").Add(Piece("../Promotions/Support", 600).At(0.5f, 0.5f, -500, 10), form._window).Stretch()
             .AsForm(form, "ui_popup", new FormPromoSupportMediator());

@@ -76,7 +76,8 @@ public sealed class UIRewardBox : View
         _tip.Alpha = 0;
         _tip.FadeTo(1, 1).Loops(-1, LoopKind.BackAndForth).Real().Key(this);
         _hand.Scale = Vector2.Zero;
-        _hand.ScaleTo(1, 0.5f).Delay(HandPause).Real().Key(this).OnComplete(() => _hand.ScaleTo(0.9f, 1).Loops(-1, LoopKind.BackAndForth).Real().Key(this));
+        _hand.ScaleTo(1, 0.5f).Delay(HandPause).Real().Key(this)
+            .OnComplete(() => _hand.ScaleTo(0.9f, 1).Loops(-1, LoopKind.BackAndForth).Real().Key(this));
     }
 
     private void Open()
@@ -102,6 +103,7 @@ public sealed class UIRewardBox : View
         var view = new UIRewardBox(idlePlace);
         view.Claim.Add(GreenButton(ScriptTerms.CLAIM, 400, 116).Clicked(() => view.GiftsTaken?.Invoke()).At(0.5f, 0.5f));
         foreach (var later in new[] { view._tip.Node, view._hand, view.Claim, view._light, view._ribbon }) later.Active = false;
-        return new UiNode("gift").With(new HitArea()).Add(view._light, view._ribbon, view._gifts, view._tip, view._hand, view.Claim, view._open).Stretch().Hidden().As(view);
+        return new UiNode("gift").With(new HitArea())
+            .Add(view._light, view._ribbon, view._gifts, view._tip, view._hand, view.Claim, view._open).Stretch().Hidden().As(view);
     }
 }

@@ -56,7 +56,8 @@ public sealed class FormCompletedLevelRewardsMediator : FormMediator<FormComplet
 
     private void Drop(RewardData reward)
     {
-        if ((UIElementsBehaviour.GetInstance(FormNames.ElementsMiddleUI) ?? UIElementsBehaviour.GetInstance(FormNames.ElementsTopUI)) is not { } layer) return;
+        if ((UIElementsBehaviour.GetInstance(FormNames.ElementsMiddleUI)
+            ?? UIElementsBehaviour.GetInstance(FormNames.ElementsTopUI)) is not { } layer) return;
         foreach (var count in Split(reward.Value))
         {
             if (layer.Spawn<UIDropItem>(Vector2.Zero) is not { } drop) return;

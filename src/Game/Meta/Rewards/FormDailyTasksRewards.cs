@@ -69,7 +69,8 @@ public sealed class FormDailyTasksRewardsMediator : FormMediator<FormDailyTasksR
     internal static void ShowSample()
     {
         World.Files.IsSealed = true;
-        _commonDataProvider.ApplyDailyTask(new() { Id = _dataService.DailyTasksData.FirstTaskId, Status = DailyTaskStatus.Done, LocalActivateDay = World.Clock.Local.Day, ActivateTimestamp = DateTimeUtility.GetUnixTimestamp() });
+        _commonDataProvider.ApplyDailyTask(new() { Id = _dataService.DailyTasksData.FirstTaskId, Status = DailyTaskStatus.Done,
+            LocalActivateDay = World.Clock.Local.Day, ActivateTimestamp = DateTimeUtility.GetUnixTimestamp() });
         UIManager.CreateForm(FormNames.DailyTasksRewards, FormLayerNames.TopMost)!.Open();
     }
 }

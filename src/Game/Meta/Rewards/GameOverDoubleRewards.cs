@@ -17,7 +17,8 @@ public sealed class GameOverDoubleRewards : Form
         (_customFader.Alpha, _stars.Scale, _textPanel.AnchoredPosition) = (0, Vector2.Zero, TextStart);
         _customFader.FadeTo(Shade, Way).Real().Key(this);
         Move(Vector2.Zero, size: 1, Eases.BackOut);
-        Node.After(Stay, () => Move(TextStart, size: 0, Eases.BackIn).OnComplete(static () => MessageRouter.Publish(new BackMessage())), real: true, key: this);
+        Node.After(Stay, () => Move(TextStart, size: 0, Eases.BackIn).OnComplete(static () => MessageRouter.Publish(new BackMessage())),
+            real: true, key: this);
     }
 
     // Closed earlier, it has nothing more to say.

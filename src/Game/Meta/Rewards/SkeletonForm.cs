@@ -60,7 +60,8 @@ public abstract class SkeletonForm : Form
     {
         var claim = GreenButton(ScriptTerms.CLAIM, 400, 116).Clicked(Claim).At(0.5f, 0.5f, 0, 430);
         return new UiNode().With(this).With(mediators).Stretch().Add(
-            new UiNode("words").With(_words).Add(Piece("burst", 1000).At(0.5f, 0.5f), Ribbon(ScriptTerms.REWARD, 560).At(0.5f, 0.5f, 0, -380), claim).Stretch(),
+            new UiNode("words").With(_words)
+                .Add(Piece("burst", 1000).At(0.5f, 0.5f), Ribbon(ScriptTerms.REWARD, 560).At(0.5f, 0.5f, 0, -380), claim).Stretch(),
             Group(300, 312).With(_box).At(0.5f, 0.5f, 0, 180), _items);
     }
 

@@ -9,8 +9,10 @@ public sealed class FormAppUpgradeRewards : RewardForm
     private static Node Create()
     {
         var form = new FormAppUpgradeRewards { ShowFader = true };
-        return form.Arrange(ScriptTerms.CAPTIONS.UPDATE_THANKS, Text(ScriptTerms.CAPTIONS.UPDATE_THANKS_TEXT, Styles.Light, wrap: 900).At(0.5f, 0.5f, 0, -170),
-            GreenButton(ScriptTerms.TAKE, 400, 116).Clicked(form.Close).At(0.5f, 0.5f, 0, 280)).AsForm(form, "ui_popup", new FormAppUpgradeRewardsMediator());
+        return form.Arrange(ScriptTerms.CAPTIONS.UPDATE_THANKS,
+            Text(ScriptTerms.CAPTIONS.UPDATE_THANKS_TEXT, Styles.Light, wrap: 900).At(0.5f, 0.5f, 0, -170),
+            GreenButton(ScriptTerms.TAKE, 400, 116).Clicked(form.Close).At(0.5f, 0.5f, 0, 280))
+                .AsForm(form, "ui_popup", new FormAppUpgradeRewardsMediator());
     }
 }
 
@@ -18,7 +20,8 @@ public sealed class FormAppUpgradeRewardsMediator : FormMediator<FormAppUpgradeR
 {
     [StaticInject] private static IGameInstance _gameInstance = null!;
 
-    protected override void OnFormOpen() => View.SetCells(RewardCells.Create(new Data.Balance.RewardData { Type = RewardTypes.Gems, Value = _gameInstance.AppUpgradeRewards }));
+    protected override void OnFormOpen() =>
+        View.SetCells(RewardCells.Create(new Data.Balance.RewardData { Type = RewardTypes.Gems, Value = _gameInstance.AppUpgradeRewards }));
 
     [Sample(FormNames.AppUpgradeRewards)]
     internal static void ShowSample()
@@ -43,6 +46,7 @@ public sealed class FormAdRewards : RewardForm
     private static Node Create()
     {
         var form = new FormAdRewards { ShowFader = true };
-        return form.Arrange(ScriptTerms.REWARD, GreenButton(ScriptTerms.TAKE, 400, 116).Clicked(form.Close).At(0.5f, 0.5f, 0, 280)).AsForm(form, "ui_popup");
+        return form.Arrange(ScriptTerms.REWARD, GreenButton(ScriptTerms.TAKE, 400, 116).Clicked(form.Close).At(0.5f, 0.5f, 0, 280))
+            .AsForm(form, "ui_popup");
     }
 }

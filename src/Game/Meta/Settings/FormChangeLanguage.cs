@@ -43,7 +43,8 @@ public sealed class UILanguageItem : View
         var chosen = RaisedCard(Width, Height, Styles.CardDone, Look.Green.Deep, Piece("check-badge", 44, 47).At(1, 0, 8, -8)).At(0.5f, 0.5f);
         var plain = RaisedCard(Width, Height, Styles.CardChosen, Styles.CardLip).At(0.5f, 0.5f);
         return Group(Width, Height + 16, plain, chosen, Text(World.Terms.NameOf(language), Styles.RowHead, room: Width - 40).At(0.5f, 0.5f))
-            .With(new HitArea(), item.Toggle, new ToggleCheckmark { CheckmarkOn = chosen, CheckmarkOff = plain }, new ToggleEventSounds { ValueChangedSound = "ui_select" })
+            .With(new HitArea(), item.Toggle, new ToggleCheckmark { CheckmarkOn = chosen, CheckmarkOff = plain },
+                new ToggleEventSounds { ValueChangedSound = "ui_select" })
             .As(item);
     }
 }

@@ -21,7 +21,8 @@ public sealed class FormPrivacy : BackForm
         var form = new FormPrivacy { ShowFader = true };
         form.CcpaButton.Get<ButtonFace>()!.Content!.Add(form.CcpaButtonLabel.Node);
         return new Window(880, 480, ScriptTerms.CAPTIONS.PRIVACY,
-            Column(36, Text(ScriptTerms.CAPTIONS.PRIVACY_TEXT, Styles.Number, wrap: 680), GDPRLinkHelper.CreateLinks()), form.CcpaButton).AsForm(form, new FormPrivacyMediator());
+            Column(36, Text(ScriptTerms.CAPTIONS.PRIVACY_TEXT, Styles.Number, wrap: 680), GDPRLinkHelper.CreateLinks()), form.CcpaButton)
+                .AsForm(form, new FormPrivacyMediator());
     }
 }
 

@@ -22,7 +22,8 @@ public sealed class FormRateUs : BackForm
         var form = new FormRateUs { ShowFader = true };
         var slots = form._stars.Select((star, i) =>
             Pressable(StarSize, StarSize, Star(StarSize, on: false).At(0.5f, 0.5f), star).Clicked(() => form.OnStarClick?.Invoke(i)));
-        return new Window(900, 560, ScriptTerms.CAPTIONS.RATE_TITLE, Text(ScriptTerms.CAPTIONS.RATE_TEXT, room: 780), Row(12, [.. slots]), form.RateButton)
+        return new Window(900, 560, ScriptTerms.CAPTIONS.RATE_TITLE, Text(ScriptTerms.CAPTIONS.RATE_TEXT, room: 780),
+            Row(12, [.. slots]), form.RateButton)
             .AsForm(form, new FormRateUsMediator());
     }
 }

@@ -29,8 +29,8 @@ public sealed class FormSettingsMediator : FormMediator<FormSettings>
         View.Notifications.Value = _settingsDataProvider.NotificationsEnabled;
         View.Notifications.Node.Active = _notificationsService.IsAvailable;
         View.SocialLoginButton.Active = _socialService.IsAvailable;
-        var cheat = _remoteConfig.IsBalanceCheatEnabled() ? "**" : "";
-        View.VersionText.Text = $"Version: {Device.Version}, Config: {_dataService.ConfigVersion}, Balance: {cheat}{_dataService.GameDataBalance?.Id}";
+        var balance = (_remoteConfig.IsBalanceCheatEnabled() ? "**" : "") + _dataService.GameDataBalance?.Id;
+        View.VersionText.Text = $"Version: {Device.Version}, Config: {_dataService.ConfigVersion}, Balance: {balance}";
         AllowLogin();
         Hear<SocialLoginCompleteMessage>(_ => AllowLogin());
         Hear<SocialLogoutCompleteMessage>(_ => AllowLogin());

@@ -21,7 +21,8 @@ public sealed class FormShopBoostersMediator : FormMediator<FormShopBoosters>
         Hear<string>(View, nameof(View.BuyBoosterEvent), Buy);
         var id = _gameInstance.CurrentBooster ?? "";
         if (_boostersProvider.GetBoosterData(id) is not { } data) return;
-        View.Init(id, World.Terms.Translate(data.Title) ?? "You have found an easter egg!", UIBoostersInfoPanel.Describe(data), data.Count, _boostersProvider.GetBoosterPrice(id));
+        View.Init(id, World.Terms.Translate(data.Title) ?? "You have found an easter egg!", UIBoostersInfoPanel.Describe(data), data.Count,
+            _boostersProvider.GetBoosterPrice(id));
     }
 
     protected override void OnFormOpened() => MessageRouter.Publish(new ShopBoostersOpenedMessage(View.BoosterId));

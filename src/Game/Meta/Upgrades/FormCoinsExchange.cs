@@ -19,6 +19,7 @@ public sealed class FormCoinsExchange : BackForm
         var form = new FormCoinsExchange { ShowFader = true };
         return new Window(820, 580, ScriptTerms.NOT_ENOUGH_COINS_TITLE,
             Card(460, 130, null, Row(18, RewardIcon(96, RewardTypes.Coins), form._currentCoinsText).At(0.5f, 0.5f)),
-            Text(ScriptTerms.BUY_UPGRADE_EXCHANGE, wrap: 560), form.BuyButton.Node).At(0.5f, 0.5f, 0, 70).AsForm(form, "ui_popup", new FormCoinsExchangeMediator());
+            Text(ScriptTerms.BUY_UPGRADE_EXCHANGE, wrap: 560), form.BuyButton.Node).At(0.5f, 0.5f, 0, 70)
+                .AsForm(form, "ui_popup", new FormCoinsExchangeMediator());
     }
 }

@@ -19,7 +19,8 @@ public sealed partial class FormShopUpgradesMediator
         Hear<DeliveryCompleteMessage>(message =>
         {
             // A level takes it up by itself.
-            if (_gameInstance.CurrentContext == ContextId.Map && message.City == _city && message.Segment == _segment) Take(message.ItemId, message.UpgradeLevel);
+            if (_gameInstance.CurrentContext == ContextId.Map && message.City == _city && message.Segment == _segment)
+                Take(message.ItemId, message.UpgradeLevel);
         });
         Hear<DeliveryCompleteUpdatedMessage>(message =>
         {
@@ -53,7 +54,8 @@ public sealed partial class FormShopUpgradesMediator
 
     private void DeliverNow()
     {
-        if (SelectedItem is not { } row || _entitiesDataProvider.GetEntityDeliveryInfo(_city, row.Id, _segment) is not { ForceCompletePrice: var price }) return;
+        if (SelectedItem is not { } row
+            || _entitiesDataProvider.GetEntityDeliveryInfo(_city, row.Id, _segment) is not { ForceCompletePrice: var price }) return;
         if (_commonDataProvider.Gems < price)
         {
             AskForGems("delivery", price);

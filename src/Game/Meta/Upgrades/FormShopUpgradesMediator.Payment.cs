@@ -71,7 +71,8 @@ public sealed partial class FormShopUpgradesMediator
     private void AskForGems(string from, int price)
     {
         var isFew = price - _commonDataProvider.Gems <= _dataService.WorldCommonData.NotEnoughGemsValue;
-        var isOnTheSpot = isFew && (!_tutorialService.IsTutorialActive(LessonOfUpgrades) || _tutorialService.IsTutorialStateActive(LessonOfUpgrades, "ChooseLevel"));
+        var isOnTheSpot = isFew && (!_tutorialService.IsTutorialActive(LessonOfUpgrades)
+            || _tutorialService.IsTutorialStateActive(LessonOfUpgrades, "ChooseLevel"));
         _openShopGold = !isOnTheSpot;
         MessageRouter.Publish(new OpenBankMessage(from, isOnTheSpot));
     }

@@ -73,8 +73,12 @@ public sealed partial class FormShopUpgradesMediator : FormMediator<FormShopUpgr
             _entitiesDataProvider.GetEntityDeliveryInfo(_city, id, _segment) is not null ? 0
             : worthHaving.Contains(id) ? 1
             : upgradable.ContainsKey(id) ? 2
-            : _entitiesDataProvider.GetEntityUpgradeData(_city, id, _entitiesDataProvider.GetEntityUpgradeLevel(_city, id, _segment) + 1, _segment) is not null ? 3 : 4)];
+            : HasNextLevel(id) ? 3
+            : 4)];
     }
+
+    private bool HasNextLevel(string id) => _entitiesDataProvider.GetEntityUpgradeData(
+        _city, id, _entitiesDataProvider.GetEntityUpgradeLevel(_city, id, _segment) + 1, _segment) is not null;
 
     private void TakeUpRows()
     {
@@ -115,8 +119,9 @@ public sealed partial class FormShopUpgradesMediator : FormMediator<FormShopUpgr
     }
 
     /// <summary>As the map counts; 0 when no level is named.</summary>
-    private int LevelToWin(UIShopUpgradesItem row) => row is { State: ShopUpgradesItemState.Locked, NextUpgradeData.UnlockedLevel: >= 0 and var level }
-        ? _mapDataProvider.GetLevelNumber(_city, _segment, row.CurrentLevel > 0 ? level - 1 : level) : 0;
+    private int LevelToWin(UIShopUpgradesItem row) =>
+        row is { State: ShopUpgradesItemState.Locked, NextUpgradeData.UnlockedLevel: >= 0 and var level }
+            ? _mapDataProvider.GetLevelNumber(_city, _segment, row.CurrentLevel > 0 ? level - 1 : level) : 0;
 
     /// <summary>What changes with the next level, also at the stations that it carries along; at the highest one, what there is.</summary>
     private IEnumerable<UiNode> DescribeUpgrade(UIShopUpgradesItem row)
@@ -126,8 +131,10 @@ public sealed partial class FormShopUpgradesMediator : FormMediator<FormShopUpgr
         if (row.NextUpgradeData is null) yield break;
         foreach (var other in next!.UpgradeEntities.Where(static other => !other.HideInShop))
         {
-            var now = _entitiesDataProvider.GetEntityUpgradeData(_city, other.Id, _entitiesDataProvider.GetEntityUpgradeLevel(_city, other.Id, _segment), _segment);
-            foreach (var bar in Compare(other.Id, now, _entitiesDataProvider.GetEntityUpgradeData(_city, other.Id, other.Level, _segment))) yield return bar;
+            var now = _entitiesDataProvider.GetEntityUpgradeData(_city, other.Id,
+                _entitiesDataProvider.GetEntityUpgradeLevel(_city, other.Id, _segment), _segment);
+            foreach (var bar in Compare(other.Id, now, _entitiesDataProvider.GetEntityUpgradeData(_city, other.Id, other.Level, _segment)))
+                yield return bar;
         }
     }
 
@@ -137,7 +144,8 @@ public sealed partial class FormShopUpgradesMediator : FormMediator<FormShopUpgr
         [
             ("Outfits", ScriptTerms.SHOP_CONTEXT.PARAM_DESC_COUNT, "", static data => data.Count),
             ("Time", ScriptTerms.SHOP_CONTEXT.PARAM_DESC_WORK_TIME, ScriptLocalization.TIME_S, static data => data.WorkTime),
-            ("Coins" + (_city == Consts.Map.Cities.City_2 ? _city : Consts.Map.Cities.City_1), ScriptTerms.SHOP_CONTEXT.PARAM_DESC_EXTRA_COINS, "", static data => data.ExtraCoins),
+            ("Coins" + (_city == Consts.Map.Cities.City_2 ? _city : Consts.Map.Cities.City_1),
+                ScriptTerms.SHOP_CONTEXT.PARAM_DESC_EXTRA_COINS, "", static data => data.ExtraCoins),
         ];
         var upgrades = _entitiesDataProvider.GetEntityData(_city, id, _segment)?.Upgrades ?? [];
         foreach (var (icon, caption, unit, value) in values)

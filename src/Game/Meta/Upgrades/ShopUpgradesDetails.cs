@@ -31,7 +31,9 @@ public sealed class ShopUpgradesDetails : View
         _offer = Row(50, Row(14, _courier, Column(0, _deliveryCaption, _deliveryTime).Aligned(0, 0.5f)), _upgrade).At(0.5f, 0, 0, 556);
         _delivery = Column(14, Row(0, _messenger, _progress), Row(36, InstantDeliveryAdsButton, _instant)).At(0.5f, 0, 0, 446);
         _locked = Card(700, 120, Styles.CardLocked, Row(24, Icon("lock", 76), _lockedText).At(0.5f, 0.5f)).At(0.5f, 0, 0, 556);
-        _best = Card(700, 120, Styles.CardDone, Row(24, Piece("check-badge", 76), Text(ScriptTerms.SHOP_CONTEXT.FULLY_UPGRADED, Styles.Head, room: 540)).At(0.5f, 0.5f)).At(0.5f, 0, 0, 556);
+        _best = Card(700, 120, Styles.CardDone,
+            Row(24, Piece("check-badge", 76), Text(ScriptTerms.SHOP_CONTEXT.FULLY_UPGRADED, Styles.Head, room: 540)).At(0.5f, 0.5f))
+                .At(0.5f, 0, 0, 556);
     }
 
     public Button UpgradeButton => _upgrade.Button;
@@ -51,7 +53,8 @@ public sealed class ShopUpgradesDetails : View
         var (state, next) = (row.State, row.NextUpgradeData);
         _icon.DestroyChildren();
         Kit.Show(picture, _icon);
-        if (showNew && state is ShopUpgradesItemState.Locked or ShopUpgradesItemState.MaxLevel) _icon.Add(Group(IconSize, IconSize).With(new Particles("Sparkles") { Real = true }));
+        if (showNew && state is ShopUpgradesItemState.Locked or ShopUpgradesItemState.MaxLevel)
+            _icon.Add(Group(IconSize, IconSize).With(new Particles("Sparkles") { Real = true }));
         _levels.Node.Active = state != ShopUpgradesItemState.Locked;
         _levels.Init(state == ShopUpgradesItemState.MaxLevel ? row.CurrentLevel : row.NextLevel, row.MaxLevel);
         _params.DestroyChildren();

@@ -29,7 +29,8 @@ public sealed class UIShopUpgradesItem : View
     private readonly Ui<Label> _title = Text("", Styles.RowHead, room: 400).At(0, 0, 152, 18);
     private readonly UIShopUpgradesItemLevel _levels = UIShopUpgradesItemLevel.Create(30).At(0, 0, 152, 73);
     private readonly Ui<Slider> _delivery = Bar(300, 34).At(0, 0, 152, 72);
-    private readonly UiNode _recommended = Behind("Art/Ui/tag-reco", Row(0, Text(ScriptTerms.SHOP_RECOMMENDED, Styles.Outlined(24, Look.Green.Deep))).Padded(14, 3, 26, 7))
+    private readonly UiNode _recommended = Behind("Art/Ui/tag-reco",
+        Row(0, Text(ScriptTerms.SHOP_RECOMMENDED, Styles.Outlined(24, Look.Green.Deep))).Padded(14, 3, 26, 7))
         .At(1, 0, 10, -10);
 
     private (int Level, int Most) _shown;
@@ -105,7 +106,8 @@ public sealed class UIShopUpgradesItem : View
         if (CurrentLevel >= MaxLevel) return ShopUpgradesItemState.MaxLevel;
         if (_entitiesDataProvider.IsEntityDeliveryStarted(_city, Id, _segment)) return ShopUpgradesItemState.Delivery;
         // What costs nothing comes by itself with a level.
-        return NextUpgradeData is { Price.IsFree: false } next && _mapDataProvider.IsLevelTierCompleted(_city, _segment, next.UnlockedLevel < 0 ? 0 : next.UnlockedLevel - 1, 0)
+        return NextUpgradeData is { Price.IsFree: false } next
+            && _mapDataProvider.IsLevelTierCompleted(_city, _segment, next.UnlockedLevel < 0 ? 0 : next.UnlockedLevel - 1, 0)
             ? ShopUpgradesItemState.Available : ShopUpgradesItemState.Locked;
     }
 
@@ -120,8 +122,10 @@ public sealed class UIShopUpgradesItem : View
     public static UIShopUpgradesItem Create(string city, int segment, string id)
     {
         var row = new UIShopUpgradesItem(city, segment, id);
-        if (Show(string.Format(Consts.Resources.Shop.UpgradeListIconFormat, city, segment, id, 1), row._icon) is null) Log.Warning($"'{id}' has no icon");
-        row._panel.Add(row._backOn, row._backOff, row._backLocked, row._icon, row._lock, row._courier, row._title, row._levels, row._delivery, row._recommended);
+        if (Show(string.Format(Consts.Resources.Shop.UpgradeListIconFormat, city, segment, id, 1), row._icon) is null)
+            Log.Warning($"'{id}' has no icon");
+        row._panel.Add(row._backOn, row._backOff, row._backLocked, row._icon, row._lock, row._courier, row._title, row._levels,
+            row._delivery, row._recommended);
         return Pressable(Width + ChosenShift + 10, Height, row._panel).Named(id).With(new Identity("ShopRow_" + id, "ShopRow")).As(row);
     }
 }

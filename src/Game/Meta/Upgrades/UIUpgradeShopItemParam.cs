@@ -17,7 +17,8 @@ public static class UIUpgradeShopItemParam
         (now.Part.Share, then.Part.Share) = (less, more);
         var numbers = isLast
             ? Text(Write(current), Styles.Number)
-            : (UiNode)Row(8, Text(Write(current), Styles.Number), Symbol("right", 26, "#F29A22"), Text(Write(next), Styles.Number with { Colour = Look.Green.Deep }));
+            : (UiNode)Row(8, Text(Write(current), Styles.Number), Symbol("right", 26, "#F29A22"),
+                Text(Write(next), Styles.Number with { Colour = Look.Green.Deep }));
         return Group(Width, 88,
             Image(picture, 76, 76).At(0, 0.5f), Text(caption, Styles.Body, room: 250).At(0, 0, 92, 0), numbers.At(1, 0, 0, -4),
             then.At(1, 1), isLast ? null : Arrows(less, more, next > current).At(1, 1), now.At(1, 1));

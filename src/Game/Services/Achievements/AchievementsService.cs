@@ -71,7 +71,8 @@ public sealed class AchievementsService : IAchievementsService
     {
         var now = DateTimeUtility.GetUnixTimestamp();
         // One of the future was won before the clock was set back.
-        _commonDataProvider.LevelsWon = [.. _commonDataProvider.LevelsWon.Where(won => won >= now - Consts.Common.SecondsInADay && won <= now), .. wins];
+        _commonDataProvider.LevelsWon =
+            [.. _commonDataProvider.LevelsWon.Where(won => won >= now - Consts.Common.SecondsInADay && won <= now), .. wins];
         Set("WAY_TO_SUCCESS", _commonDataProvider.LevelsWon.Count);
     }
 

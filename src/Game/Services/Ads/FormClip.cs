@@ -21,7 +21,8 @@ public sealed class FormClip : OutsideForm
     protected override void OnOpen(IReadOnlyList<object?> args)
     {
         base.OnOpen(args);
-        _dresses = [.. _model.Skins.Where(skin => skin.StartsWith("Dress/dress", StringComparison.Ordinal) && char.IsDigit(skin[^1])).ToList().GetRandoms(Dresses)!];
+        _dresses = [.. _model.Skins.Where(skin => skin.StartsWith("Dress/dress", StringComparison.Ordinal) && char.IsDigit(skin[^1]))
+            .ToList().GetRandoms(Dresses)!];
         _time = 0;
         _shown = -1;
         _left.Active = true;
@@ -44,10 +45,12 @@ public sealed class FormClip : OutsideForm
     internal static Node Create()
     {
         var form = new FormClip();
-        var stage = Group(2580, 1440, Image("Art/Rooms/studio", 2580, 1440).Stretch(), Group(560, 860).With(form._model).At(0.5f, 0.5f, 0, -45), form._flash);
+        var stage = Group(2580, 1440, Image("Art/Rooms/studio", 2580, 1440).Stretch(),
+            Group(560, 860).With(form._model).At(0.5f, 0.5f, 0, -45), form._flash);
         var wall = new UiNode("wall").With(new Picture { Tint = "#D3C8E0" }).Stretch();
         var film = new UiNode("film").Add(wall, stage.At(0.5f, 0.5f), form._left.Place(80, 40, 190, 70, Pin.TopLeft),
-            CloseButton().Clicked(form.Close).Place(1790, 30, 88, 94, Pin.TopRight), form._continue.Clicked(form.Close).Place(750, 935, 420, 120, Pin.Bottom));
+            CloseButton().Clicked(form.Close).Place(1790, 30, 88, 94, Pin.TopRight),
+            form._continue.Clicked(form.Close).Place(750, 935, 420, 120, Pin.Bottom));
         return Cover(film.Stretch(), form);
     }
 
@@ -60,7 +63,8 @@ public sealed class FormClip : OutsideForm
         var number = Math.Min((int)(_time * Dresses / Length), Dresses - 1);
         if (number == _shown) return;
         _shown = number;
-        _model.SetSkins("Body/body_01", "Hair/hair_body_01", _dresses[number], _dresses[number].Replace("Dress/dress", "Shoes/shoes", StringComparison.Ordinal));
+        _model.SetSkins("Body/body_01", "Hair/hair_body_01", _dresses[number],
+            _dresses[number].Replace("Dress/dress", "Shoes/shoes", StringComparison.Ordinal));
         _model.Play(Poses[number], loop: true);
         _flash.Part.Tint = Colour.White;
         _flash.Part.FadeTo(0, 0.5f).Real();

@@ -38,7 +38,8 @@ public sealed partial class CustomAnalyticsService : IAnalytics
         Guard(() => _facebook.SendRegularEvent(name, values, valueToSum));
         Guard(() => _firebase.SendRegularEvent(name, parameters.ToDictionary(parameter => parameter.Name, ToWide)));
         Guard(() => _appsFlyer.SendRegularEvent(name, values));
-        Guard(() => _waymark.SendRegularEvent(name, parameters.ToDictionary(parameter => parameter.Name, parameter => (object?)parameter.StringValue)));
+        Guard(() => _waymark.SendRegularEvent(name,
+            parameters.ToDictionary(parameter => parameter.Name, parameter => (object?)parameter.StringValue)));
     }
 
     private static object? ToWide(AnalyticsParameter parameter) => parameter.Type switch

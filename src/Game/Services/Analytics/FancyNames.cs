@@ -49,7 +49,8 @@ public static class FancyNames
 
     /// <summary>By city, shop and station: "City_1_0_DressDummy_1".</summary>
     public static readonly IReadOnlyDictionary<string, string> Upgrades = Shops.Index()
-        .SelectMany(shop => shop.Item, (shop, entry) => (Key: GetKey(Consts.Map.Cities.City_1, shop.Index, entry.Station), Name: $"store{shop.Index + 1}_upgrade_{entry.Name}"))
+        .SelectMany(shop => shop.Item, (shop, entry) =>
+            (Key: GetKey(Consts.Map.Cities.City_1, shop.Index, entry.Station), Name: $"store{shop.Index + 1}_upgrade_{entry.Name}"))
         .ToDictionary(entry => entry.Key, entry => entry.Name);
 
     public static string GetPromotion(string group) => Promotions.GetValueOrDefault(group, group);

@@ -7,9 +7,11 @@ public interface IAnalytics : IService
 
     void LevelStartEvent(string boosterEnabled, string lastSeenLevelID, int levelAttempt, int recommendationsAmount, string recommendationsNames);
 
-    void LevelCompleteEvent(string lastSeenLevelID, int levelAttempt, int coins, string secondChance, int combo3Count, int combo4Count, int combo5Count, string goalReached, int amount, int recommendationsAmount, string recommendationsNames);
+    void LevelCompleteEvent(string lastSeenLevelID, int levelAttempt, int coins, string secondChance, int combo3Count, int combo4Count,
+        int combo5Count, string goalReached, int amount, int recommendationsAmount, string recommendationsNames);
 
-    void LevelFailEvent(string lastSeenLevelID, string cause, int boostersSpentCount, int combo3Count, int combo4Count, int combo5Count, string goalReached, int amount, int recommendationsAmount, string recommendationsNames);
+    void LevelFailEvent(string lastSeenLevelID, string cause, int boostersSpentCount, int combo3Count, int combo4Count, int combo5Count,
+        string goalReached, int amount, int recommendationsAmount, string recommendationsNames);
 
     void LevelRestartEvent(string lastSeenLevelID, string boosterEnabled, string restartType);
 

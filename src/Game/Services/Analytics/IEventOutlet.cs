@@ -16,6 +16,9 @@ public interface IEventOutlet
 /// <summary>The game's own log: no event leaves the computer.</summary>
 public sealed class LogOutlet : IEventOutlet
 {
-    public void LogEvent(string name, IReadOnlyDictionary<string, object?> parameters) =>
-        Log.Info($"<color=white><b>[ANALYTICS]</b></color> {name} event: \n{string.Concat(parameters.Select(pair => $"{pair.Key}: {pair.Value}; "))}");
+    public void LogEvent(string name, IReadOnlyDictionary<string, object?> parameters)
+    {
+        var values = string.Concat(parameters.Select(pair => $"{pair.Key}: {pair.Value}; "));
+        Log.Info($"<color=white><b>[ANALYTICS]</b></color> {name} event: \n{values}");
+    }
 }

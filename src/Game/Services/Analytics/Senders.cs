@@ -45,19 +45,20 @@ public sealed class FirebaseAnalyticsService : AnalyticsSender
         if (_firebaseInitialized) Outside.Events.LogEvent(name, parameters);
     }
 
-    public override void IAPTransactionEvent(StoreProduct product) => SendRegularEvent(AnalyticsEventNames.IapTransaction, new Dictionary<string, object?>
-    {
-        [Names.LevelId] = LevelId,
-        [Names.ProductsPurchasedCount] = $"{ProductsPurchasedCount}",
-        [Names.PurchasePlace] = PurchasePlace,
-        [Names.ProductId] = product.Id,
-        [Names.TransactionId] = product.TransactionId,
-        [Names.LocalizedPriceString] = product.LocalizedPriceString,
-        [Names.LocalizedTitle] = product.LocalizedTitle,
-        [Names.LocalizedDescription] = product.LocalizedDescription,
-        [Names.IsoCurrencyCode] = product.IsoCurrencyCode,
-        [Names.LocalizedPrice] = (double)(float)product.LocalizedPrice,
-    });
+    public override void IAPTransactionEvent(StoreProduct product) => SendRegularEvent(AnalyticsEventNames.IapTransaction,
+        new Dictionary<string, object?>
+        {
+            [Names.LevelId] = LevelId,
+            [Names.ProductsPurchasedCount] = $"{ProductsPurchasedCount}",
+            [Names.PurchasePlace] = PurchasePlace,
+            [Names.ProductId] = product.Id,
+            [Names.TransactionId] = product.TransactionId,
+            [Names.LocalizedPriceString] = product.LocalizedPriceString,
+            [Names.LocalizedTitle] = product.LocalizedTitle,
+            [Names.LocalizedDescription] = product.LocalizedDescription,
+            [Names.IsoCurrencyCode] = product.IsoCurrencyCode,
+            [Names.LocalizedPrice] = (double)(float)product.LocalizedPrice,
+        });
 }
 
 /// <summary>Tells nothing of purchases: the publisher's services know them.</summary>
@@ -81,13 +82,14 @@ public sealed class WaymarkAnalyticsService : AnalyticsSender
 
     public void SendRegularEvent(string name, IReadOnlyDictionary<string, object?> parameters) => _tracker?.LogEvent(name, parameters);
 
-    public override void IAPTransactionEvent(StoreProduct product) => SendRegularEvent(AnalyticsEventNames.IapTransaction, new Dictionary<string, object?>
-    {
-        ["af_revenue"] = $"{product.LocalizedPrice}".Replace(',', '.'),
-        ["af_currency"] = product.IsoCurrencyCode,
-        [Names.ProductId] = product.Id,
-        [Names.TransactionId] = product.TransactionId,
-    });
+    public override void IAPTransactionEvent(StoreProduct product) => SendRegularEvent(AnalyticsEventNames.IapTransaction,
+        new Dictionary<string, object?>
+        {
+            ["af_revenue"] = $"{product.LocalizedPrice}".Replace(',', '.'),
+            ["af_currency"] = product.IsoCurrencyCode,
+            [Names.ProductId] = product.Id,
+            [Names.TransactionId] = product.TransactionId,
+        });
 }
 
 /// <summary>For developers: writes events into the log.</summary>
@@ -98,12 +100,13 @@ public sealed class EmptyAnalyticsService : AnalyticsSender
     /// <param name="valueToSum">Is not written.</param>
     public void SendRegularEvent(string name, IReadOnlyDictionary<string, object?> parameters, float? valueToSum) => _log.LogEvent(name, parameters);
 
-    public override void IAPTransactionEvent(StoreProduct product) => SendRegularEvent(AnalyticsEventNames.IapTransaction, new Dictionary<string, object?>
-    {
-        [Names.ProductId] = GetShortId(product),
-        [Names.LevelId] = LevelId,
-        [Names.LevelsCompletedCount] = $"{LevelsCompletedCount}",
-        [Names.ProductsPurchasedCount] = $"{ProductsPurchasedCount}",
-        [Names.PurchasePlace] = PurchasePlace,
-    }, null);
+    public override void IAPTransactionEvent(StoreProduct product) => SendRegularEvent(AnalyticsEventNames.IapTransaction,
+        new Dictionary<string, object?>
+        {
+            [Names.ProductId] = GetShortId(product),
+            [Names.LevelId] = LevelId,
+            [Names.LevelsCompletedCount] = $"{LevelsCompletedCount}",
+            [Names.ProductsPurchasedCount] = $"{ProductsPurchasedCount}",
+            [Names.PurchasePlace] = PurchasePlace,
+        }, null);
 }

@@ -30,7 +30,8 @@ internal static class Dialogs
             if (!stage.ContainsKey(line.Speaker)) Bring(line.Speaker, [.. lines.Skip(i).Select(later => later.Speaker)], stage, states);
             states.Add(new(line.Term, new ActivateAvatar { Placement = stage[line.Speaker] }, new EnableTextDialog { Term = line.Term }));
         }
-        states.Add(new("End", [new EnableTextDialog { Value = false }, .. stage.Values.Select(place => new EnableAvatar { Placement = place, Value = false }),
+        states.Add(new("End", [new EnableTextDialog { Value = false },
+            .. stage.Values.Select(place => new EnableAvatar { Placement = place, Value = false }),
             new EnableLetterbox { Value = false }, new EnableFader { Value = false }]));
         states.Add(new("Finish", new FinishNarrative()));
         return new Node().With(new DialogueMachine(states));

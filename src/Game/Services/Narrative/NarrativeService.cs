@@ -27,7 +27,8 @@ public sealed class NarrativeService : INarrativeService
 
     public void Awake() => _narrativeIdentity = IdentityManager.GetIdentity(IdentityGroup, IdentityId);
 
-    public bool IsContextNarrativeEventExists(string eventName) => IsContextNarrativeCreated && _contextNarrative!.GlobalTransitions.ContainsKey(eventName);
+    public bool IsContextNarrativeEventExists(string eventName) =>
+        IsContextNarrativeCreated && _contextNarrative!.GlobalTransitions.ContainsKey(eventName);
 
     public void InitializeNarrative()
     {
@@ -82,7 +83,8 @@ public sealed class NarrativeService : INarrativeService
     internal bool Play(string id)
     {
         var template = $"{_gameInstance.CurrentCity}/{id}";
-        if (_narrativeIdentity is null || World.Content.Create(Dialogs.Folder + template) is not { } node || node.Get<DialogueMachine>() is not { } machine)
+        if (_narrativeIdentity is null || World.Content.Create(Dialogs.Folder + template) is not { } node
+            || node.Get<DialogueMachine>() is not { } machine)
         {
             Log.Error($"Cant load Narrative: {template}");
             return false;
@@ -124,7 +126,8 @@ public sealed class NarrativeService : INarrativeService
         if (_commonDataProvider.CompletedNarratives.Contains(id) || dialog.ContextId != _gameInstance.CurrentContext ||
             dialog.RequiredConditionType != NarrativeConditionEnum.Level) return false;
         var city = _gameInstance.CurrentCity;
-        _mapDataProvider.GetMapAddressFromLevelNumber(city, int.Parse(dialog.RequiredId, CultureInfo.InvariantCulture), out var segment, out var level);
+        _mapDataProvider.GetMapAddressFromLevelNumber(city, int.Parse(dialog.RequiredId, CultureInfo.InvariantCulture),
+            out var segment, out var level);
         _mapDataProvider.GetLastAvailableLevel(city, out var lastSegment, out var lastLevel);
         return (segment, level) == (lastSegment, lastLevel);
     }

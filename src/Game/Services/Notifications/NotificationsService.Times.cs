@@ -31,7 +31,8 @@ public sealed partial class NotificationsService
             var end = World.Clock.ToLocal(DateTimeUtility.FromUnixTimestamp(_promotionsDataProvider.CurrentStateEndTime));
             SchedulePromo(GetSuitableTime(end.AddHours(-1)));
         }
-        if (_commonDataProvider is { Lives: < 1, FullLivesRestoringTime: > 0 and var seconds }) ScheduleLives(GetSuitableTime(now.AddSeconds(seconds)));
+        if (_commonDataProvider is { Lives: < 1, FullLivesRestoringTime: > 0 and var seconds })
+            ScheduleLives(GetSuitableTime(now.AddSeconds(seconds)));
         // The player comes back to several of them at once.
         var deliveries = _entitiesDataProvider.GetOngoingDeliveries();
         if (deliveries.Count > 0) ScheduleDelivery(GetSuitableTime(deliveries[(int)Math.Ceiling(deliveries.Count * 0.75) - 1]));

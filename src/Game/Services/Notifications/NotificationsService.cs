@@ -53,8 +53,9 @@ public sealed partial class NotificationsService : INotificationsService
     private void ScheduleUpdate(DateTimeOffset time) =>
         Schedule(Update, time, ScriptLocalization.NOTIFICATIONS.UPDATE_TITLE, ScriptLocalization.NOTIFICATIONS.UPDATE_TEXT);
 
-    private void ScheduleDailyBonus(DateTimeOffset time, bool isEarly) => Schedule(DailyBonus, time, ScriptLocalization.NOTIFICATIONS.DAILY_BONUS_TITLE,
-        isEarly ? ScriptLocalization.NOTIFICATIONS.DAILY_BONUS_EARLY_TEXT : ScriptLocalization.NOTIFICATIONS.DAILY_BONUS_LATE_TEXT);
+    private void ScheduleDailyBonus(DateTimeOffset time, bool isEarly) =>
+        Schedule(DailyBonus, time, ScriptLocalization.NOTIFICATIONS.DAILY_BONUS_TITLE,
+            isEarly ? ScriptLocalization.NOTIFICATIONS.DAILY_BONUS_EARLY_TEXT : ScriptLocalization.NOTIFICATIONS.DAILY_BONUS_LATE_TEXT);
 
     private void SchedulePromo(DateTimeOffset time) =>
         Schedule(Promo, time, ScriptLocalization.NOTIFICATIONS.PROMO_TITLE, ScriptLocalization.NOTIFICATIONS.PROMO_TEXT);

@@ -22,7 +22,8 @@ public abstract class MapTutorialBaseState : TutorialBaseState
     /// <summary>The window may have become narrow, and the map scrolls only between lessons.</summary>
     internal override void BringIntoView(Identity target)
     {
-        if (_mapSceneSystem is { MapView.Scroll.ScrollPivot: var map } && target.Node.IsWithin(map)) _mapSceneSystem.ScrollToPosition(target.Position, 0.5f);
+        if (_mapSceneSystem is { MapView.Scroll.ScrollPivot: var map } && target.Node.IsWithin(map))
+            _mapSceneSystem.ScrollToPosition(target.Position, 0.5f);
     }
 
     protected override void OnInitialized()
@@ -72,7 +73,8 @@ public abstract class MapTutorialBaseState : TutorialBaseState
     protected static Action TopUp(string item) => () =>
     {
         if (FindNextUpgrade(item)?.Price is not { } price) return;
-        if (_commonDataProvider.Coins < price.Coins) _commonDataProvider.CoinsAccrual(City, price.Coins - _commonDataProvider.Coins, AccrualType.Tutorial);
+        if (_commonDataProvider.Coins < price.Coins)
+            _commonDataProvider.CoinsAccrual(City, price.Coins - _commonDataProvider.Coins, AccrualType.Tutorial);
         TopUpGems(price.Gems);
     };
 
@@ -82,7 +84,8 @@ public abstract class MapTutorialBaseState : TutorialBaseState
     protected static Step OnUpgradesReady(Step step, params Action[] then)
     {
         bool isOpen = false, isLoaded = false;
-        return step.On<ShopUpgradesOpenedMessage>(_ => (isOpen = true) && isLoaded, then).On<ShopUpgradesItemsLoadedMessage>(_ => (isLoaded = true) && isOpen, then);
+        return step.On<ShopUpgradesOpenedMessage>(_ => (isOpen = true) && isLoaded, then)
+            .On<ShopUpgradesItemsLoadedMessage>(_ => (isLoaded = true) && isOpen, then);
     }
 
     protected Identity? GetPointerIdentity(string step) => _tutorialService.GetStepData(step)?.Pointer?.Identity is { } target

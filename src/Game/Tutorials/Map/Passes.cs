@@ -6,7 +6,8 @@ namespace Amberlyn.Tutorials.Map;
 public sealed class MapTutorialStateFindPasses : MapTutorialBaseState
 {
     private static MapLevel? PassLevel =>
-        _mapDataProvider.GetFirstLevelWithPassIndex(City, out var segment, out var level, out _) ? _mapSceneSystem.MapView?.FindLevel(segment, level) : null;
+        _mapDataProvider.GetFirstLevelWithPassIndex(City, out var segment, out var level, out _)
+            ? _mapSceneSystem.MapView?.FindLevel(segment, level) : null;
 
     protected override void Script()
     {

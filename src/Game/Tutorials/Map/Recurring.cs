@@ -62,8 +62,11 @@ public sealed class MapTutorialStateBonusLevels : MapTutorialBaseState
         Step("3", Unblock, Show("03")).OnClosed(Block, Next);
         Step("3-2", Unblock, Show("03-2")).On<StartFindBonusLevelMessage>(Block, Close, Next);
         Step("4")
-            .On<FoundBonusLevelMessage>(it => (_found = it.LevelNumber) >= 0, Unblock, Show("04", () => IdentityManager.GetIdentity($"Pin_{_found}", "Pin")))
-            .On<ChooseLevelMessage>(it => it.Level is { } pin && _mapDataProvider.GetMapAddressFromLevelNumber(City, _found, out var segment, out var level) && (pin.SegmentIndex, pin.Index) == (segment, level), Block, Close, Next);
+            .On<FoundBonusLevelMessage>(it => (_found = it.LevelNumber) >= 0, Unblock,
+                Show("04", () => IdentityManager.GetIdentity($"Pin_{_found}", "Pin")))
+            .On<ChooseLevelMessage>(it =>
+                it.Level is { } pin && _mapDataProvider.GetMapAddressFromLevelNumber(City, _found, out var segment, out var level)
+                    && (pin.SegmentIndex, pin.Index) == (segment, level), Block, Close, Next);
         Step("6", After(0.3f, Unblock, Show("06"))).OnClosed(Block, Next);
         Step("7", Unblock, Show("07")).OnClosed(Block, Next);
         Step("8", Unblock, Show("08")).OnClosed(Next);

@@ -29,7 +29,8 @@ public sealed class MapTutorialStateUpgradeItems : MapTutorialBaseState
             .When(static () => Parcel is { IsOpen: false }, Block)
             .When(() => _isQuiet && _tutorialService.CountActiveTutorials() <= 1 && Parcel is null,
                 Go(static () => CanUpgrade(ItemId_2) ? "ChooseItem_2" : "CloseShop"));
-        Step("ChooseItem_2", Scroll(ItemId_2, select: false), Unblock, Show("04")).On<ShopUpgradesItemSelectedMessage>(static it => it.ItemId == ItemId_2, Next);
+        Step("ChooseItem_2", Scroll(ItemId_2, select: false), Unblock, Show("04"))
+            .On<ShopUpgradesItemSelectedMessage>(static it => it.ItemId == ItemId_2, Next);
         Step("UpgradeItem_2", TopUp(ItemId_2), Show("05")).On<ShopUpgradesItemUpgradedMessage>(static it => it.ItemId == ItemId_2, Close, Next);
         Step("CloseShop", Unblock, Show("08")).On<ShopUpgradesCloseMessage>(Close, Next);
         Step("ChooseLevel", Block, After(1, ChooseLevel, Next));
@@ -62,13 +63,15 @@ public sealed class MapTutorialStateFirstDelivery : MapTutorialBaseState
         {
             if (_entitiesDataProvider.GetEntityDeliveryInfo(City, item) is not { TimeLeft: > 0 }) return;
             // Who looks at something else by now, or has left the shop, is told the next time.
-            if (IdentityManager.GetIdentity("UI_Button", "InstantDelivery") is null || FindWindow(FormNames.ShopUpgrades) is not { IsOpen: true }) return;
+            if (IdentityManager.GetIdentity("UI_Button", "InstantDelivery") is null
+                || FindWindow(FormNames.ShopUpgrades) is not { IsOpen: true }) return;
             Activate();
             Next();
         }));
         // Who leaves the shop is told the next time.
         Action[] later = [Close, TakeMoneyAgain, Deactivate, Go("Idle")];
-        Step("ShowInfo", MakeFree, Show("01")).On<ShopUpgradesCloseMessage>(later).On<DeliveryCompleteMessage>(Go(BaseStates.Finished)).OnClosed(Next);
+        Step("ShowInfo", MakeFree, Show("01")).On<ShopUpgradesCloseMessage>(later)
+            .On<DeliveryCompleteMessage>(Go(BaseStates.Finished)).OnClosed(Next);
         Step("ForceDelivery", () => _purse = (_commonDataProvider.Coins, _commonDataProvider.Gems), Show("02"))
             .On<ShopUpgradesCloseMessage>(later).On<DeliveryForceMessage>(RestorePurse, Next).On<DeliveryCompleteMessage>(Next);
         Finished(Close, TakeMoneyAgain);
@@ -139,7 +142,8 @@ public sealed class MapTutorialStateUpgradeBagItems : MapTutorialBaseState
     }
 
     private bool IsDue =>
-        _entitiesDataProvider.GetEntityUpgradeLevel(City, ItemId) <= 1 && !_mapDataProvider.IsLevelTierCompleted(City, SegmentIndex, LevelIndex + 1, 0);
+        _entitiesDataProvider.GetEntityUpgradeLevel(City, ItemId) <= 1
+            && !_mapDataProvider.IsLevelTierCompleted(City, SegmentIndex, LevelIndex + 1, 0);
 
     /// <summary>Only where the next win brings the pass.</summary>
     private void ChoosePassLevel()
@@ -161,10 +165,12 @@ public sealed class MapTutorialStateUpgradeDressItem : MapTutorialBaseState
         Step("ScrollToItem_1", Scroll(ItemId_1, select: true)).On<ShopUpgradesItemSelectedMessage>(static it => it.ItemId == ItemId_1, Next);
         Step("ChooseItem_1", Unblock, Show("01")).OnClosed(Next);
         Step("ShowParams", Unblock, Show("02")).OnClosed(Next);
-        Step("UpgradeItem_1", TopUp(ItemId_1), Show("03")).On<ShopUpgradesItemUpgradedMessage>(static it => it.ItemId == ItemId_1, Close, Block, Next);
+        Step("UpgradeItem_1", TopUp(ItemId_1), Show("03"))
+            .On<ShopUpgradesItemUpgradedMessage>(static it => it.ItemId == ItemId_1, Close, Block, Next);
         Step("ScrollToItem_2", Scroll(ItemId_2, select: false), Go(static () => CanUpgrade(ItemId_2) ? "ChooseItem_2" : "CloseShop"));
         Step("ChooseItem_2", Unblock, Show("04")).On<ShopUpgradesItemSelectedMessage>(static it => it.ItemId == ItemId_2, Close, Next);
-        Step("UpgradeItem_2", TopUp(ItemId_2), Show("05")).On<ShopUpgradesItemUpgradedMessage>(static it => it.ItemId == ItemId_2, Close, Block, Next);
+        Step("UpgradeItem_2", TopUp(ItemId_2), Show("05"))
+            .On<ShopUpgradesItemUpgradedMessage>(static it => it.ItemId == ItemId_2, Close, Block, Next);
         Step("CloseShop", Show("06")).On<ShopUpgradesCloseMessage>(Close, Next);
         Step("ChooseLevelLast", Block, After(1, ChooseLevel, Next));
         WaitForCard("WaitLevelStart");

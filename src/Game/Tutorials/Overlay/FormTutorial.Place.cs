@@ -38,7 +38,8 @@ public sealed partial class FormTutorial
         }
         place = Inside(place);
         // Only once: nobody reads a bubble that runs away from those who walk.
-        if ((_aside.Screen, _aside.IsPointed) != (screen.Size, _pointer.IsSet)) _aside = (FindWayAside(place, hole, low.X, high.X), screen.Size, _pointer.IsSet);
+        if ((_aside.Screen, _aside.IsPointed) != (screen.Size, _pointer.IsSet))
+            _aside = (FindWayAside(place, hole, low.X, high.X), screen.Size, _pointer.IsSet);
         _bubblePivot.Position = place + _aside.Way;
     }
 

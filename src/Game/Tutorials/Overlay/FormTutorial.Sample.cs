@@ -17,10 +17,13 @@ public sealed partial class FormTutorial
         form.ShowTutorial(new TutorialStepData
         {
             Global = true,
-            Pointer = new() { Identity = Name("UI_Button", "Pause"), SizeByIdentity = true, Padding = new Vector2(20), ShowStroke = true, ShowFinger = true, FingerDelay = 0 },
-            Highlighters = [new() { Identity = Name("UI_GameHUD", "ConditionPanel"), SizeByIdentity = true, Padding = new Vector2(20), ShowStroke = true }],
+            Pointer = new() { Identity = Name("UI_Button", "Pause"), SizeByIdentity = true, Padding = new Vector2(20), ShowStroke = true,
+                ShowFinger = true, FingerDelay = 0 },
+            Highlighters = [new() { Identity = Name("UI_GameHUD", "ConditionPanel"), SizeByIdentity = true,
+                Padding = new Vector2(20), ShowStroke = true }],
             Bubble = new(),
-            Arrow = new() { BeginIdentity = Name("UI_GameHUD", "TargetIcon"), EndIdentity = Name("UI_GameHUD", "ConditionPanel"), BeginPosition = new Vector2(60, -40), EndPosition = new Vector2(-120, -20) },
+            Arrow = new() { BeginIdentity = Name("UI_GameHUD", "TargetIcon"), EndIdentity = Name("UI_GameHUD", "ConditionPanel"),
+                BeginPosition = new Vector2(60, -40), EndPosition = new Vector2(-120, -20) },
         }, null, Term.Text("TUTORIAL/GAME_LOSE_CONDITION_ORDER_FAILED_01"));
     }
 }

@@ -10,7 +10,8 @@ internal sealed class HolePanes : UiNode
         this.Stretch();
         this.Add(_left = Pane(), _right = Pane(), _top = Pane(), _bottom = Pane());
 
-        UiNode Pane() => new UiNode("pane") { Pivot = Vector2.Zero, Anchor = Vector2.Zero }.With(new Picture { Tint = colour, TakesPresses = takesPresses });
+        UiNode Pane() => new UiNode("pane") { Pivot = Vector2.Zero, Anchor = Vector2.Zero }
+            .With(new Picture { Tint = colour, TakesPresses = takesPresses });
     }
 
     /// <param name="hole">In coordinates of this node.</param>

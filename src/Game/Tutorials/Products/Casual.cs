@@ -12,13 +12,15 @@ public sealed class GameTutorialStateProductionCasualStyle : LevelLesson
         Step("WaitCharacter_1", Block).Orders("Dress_12", Next);
         Step("ConsumeDress_1", Show("02"), Unblock).HandsOn("JeansStorage_1", 0, Next).Leave(Close);
         Step("WaitDress_1", Show("03"), Block).Ends("Steamer_1", 1, Close, Next);
-        Step("GiveDressToMannequin_1", Hint("GiveDressToMannequin_1", "04"), Unblock).HandsOn("Steamer_1", 1, Next).Breaks("Steamer_1", 1, Close).Leave(Close);
+        Step("GiveDressToMannequin_1", Hint("GiveDressToMannequin_1", "04"), Unblock).HandsOn("Steamer_1", 1, Next)
+            .Breaks("Steamer_1", 1, Close).Leave(Close);
         Step("GiveDressExtraToMannequin", Show("05")).HandsOn("DressTopStorage_2_1", 0, Next).Leave(Close);
         Step("GiveDressToCharacter_1", Show("06")).Serves("DressDummy_1", 1, Next).Leave(Close);
         Step("WaitCharacter_2", Block).Orders("Dress_01", Next);
         Step("ConsumeDress_2", Unblock, Show("07")).HandsOn("DressStorage_1", 0, Next).Leave(Close);
         Step("WaitDress_2", Block).Ends("Steamer_1", 1, Next);
-        Step("GiveDressToMannequin_2", Hint("GiveDressToMannequin_2", "08"), Unblock).HandsOn("Steamer_1", 1, Next).Breaks("Steamer_1", 1, Close).Leave(Close);
+        Step("GiveDressToMannequin_2", Hint("GiveDressToMannequin_2", "08"), Unblock).HandsOn("Steamer_1", 1, Next)
+            .Breaks("Steamer_1", 1, Close).Leave(Close);
         Finished(Release, Switch(danger: true));
     }
 }

@@ -82,7 +82,8 @@ public sealed class GameTutorialStateProductionBlueDressCocktailMax : LevelLesso
 {
     protected override void Script()
     {
-        Root(Put("DressDummy_1", "DressStorage_1", "Dress_1"), Put("DressDummy_1", "DressAccessoryStorage_2_1", "DressAccessory_2_1"), Hold, Block, Next);
+        Root(Put("DressDummy_1", "DressStorage_1", "Dress_1"),
+            Put("DressDummy_1", "DressAccessoryStorage_2_1", "DressAccessory_2_1"), Hold, Block, Next);
         Step("Step_1").OrdersWhere(static _ => true, Once(After(1, Unblock, Pause, Show("01")))).OnClosed(Unpause, Next);
         Step("Step_2", Show("02")).On<EntityConsumeMessage>(Next);
         Finished(Close, Release);

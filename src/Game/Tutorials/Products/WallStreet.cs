@@ -58,7 +58,8 @@ public sealed class GameTutorialStateProductionBeltWallStreet : LevelLesson
         Step("WaitItem_1", Block, Show("03")).Ends("BraceletBox_1", 0, Close, Next);
         // The box hands its belt on by itself; the player shall do it once more.
         Step("ConsumeItem_2", Pause, Unblock, Show("04"))
-            .On<EntityConsumeMessage>(static it => it.Success && it.ProductId == "BraceletBase_1" && !Is(it.Entity, "BraceletBox_1", LevelSteps.Any), Unpause, Close, Next);
+            .On<EntityConsumeMessage>(static it =>
+                it.Success && it.ProductId == "BraceletBase_1" && !Is(it.Entity, "BraceletBox_1", LevelSteps.Any), Unpause, Close, Next);
         Finished(Release);
     }
 }

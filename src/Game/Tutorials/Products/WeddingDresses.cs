@@ -83,7 +83,8 @@ public sealed class GameTutorialStateProductionMakeupWeddingDresses : LevelLesso
         Root(Hold, Next);
         Step("Step_1", Block).Orders("Makeup_01", Next);
         Step("Step_2", Pause, Unblock, Show("01")).OnClosed(Unpause, Next);
-        Step("Step_3", Pause, Unblock, Show("02")).On<EntityBeginInteractMessage>(static it => Is(it.Entity, "MakeupBox_1", 1), Next).Leave(Unpause, Close);
+        Step("Step_3", Pause, Unblock, Show("02")).On<EntityBeginInteractMessage>(static it => Is(it.Entity, "MakeupBox_1", 1), Next)
+            .Leave(Unpause, Close);
         Step("Step_4", Block).Ends("MakeupBox_1", 1, Next).Leave(Unblock);
         Step("Step_5", PauseSoon, Show("03")).On<EntityEndInteractMessage>(static it => Is(it.Entity, "MakeupBox_1", 1), Next).Leave(Unpause, Close);
         Finished(Release, Close);

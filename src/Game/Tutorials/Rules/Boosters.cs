@@ -83,7 +83,8 @@ public sealed class GameTutorialStateComboOrders : LevelLesson
 
     private static bool AreWanted => !OrderIds.Except(_charactersSystem.Characters.SelectMany(static customer => customer.Orders)).Any();
 
-    private static Func<EntityUsedMessage, bool> Is(string id, int index, int order) => it => Is(it.Entity, id, index) && it.OrderId == OrderIds[order];
+    private static Func<EntityUsedMessage, bool> Is(string id, int index, int order) => it =>
+        Is(it.Entity, id, index) && it.OrderId == OrderIds[order];
 }
 
 /// <summary>Before a last chance is offered: better stations would have helped. Nobody announces that moment yet.</summary>

@@ -99,7 +99,8 @@ public sealed class UIWardrobeCategoryItem(GarmentType type) : View
         var item = new UIWardrobeCategoryItem(type);
         item.GarmentImage.KeepShape = true;
         item.Button.Node.With(new Identity("UI_Button", $"Wardrobe{type}"));
-        var words = Column(4, Text($"CAPTIONS/GARMENT_{type}".ToUpperInvariant(), Styles.Head, room: 270), item.FabricsGroup.Add(item.FabricsCount)).Aligned(0, 0.5f).At(0, 0.5f, 216, 0);
+        var words = Column(4, Text($"CAPTIONS/GARMENT_{type}".ToUpperInvariant(), Styles.Head, room: 270),
+            item.FabricsGroup.Add(item.FabricsCount)).Aligned(0, 0.5f).At(0, 0.5f, 216, 0);
         return item.Button.Node.Add(item.SelectedBG, item.UnselectedBG, item.GarmentImage, words).As(item);
     }
 }

@@ -54,7 +54,8 @@ public sealed class UIPassesPanel(float width) : UINumberPanel(RewardTypes.Pass,
         Tweens.Kill(PassRecieveFx);
         PassRecieveFx.Active = true;
         PassRecieveFx.Scale = Vector2.Zero;
-        PassRecieveFx.Sequence().Append(PassRecieveFx.ScaleTo(1, 0.3f).Ease(Eases.BackOut)).Interval(1).Append(PassRecieveFx.ScaleTo(0, 0.3f)).Key(PassRecieveFx);
+        PassRecieveFx.Sequence().Append(PassRecieveFx.ScaleTo(1, 0.3f).Ease(Eases.BackOut)).Interval(1)
+            .Append(PassRecieveFx.ScaleTo(0, 0.3f)).Key(PassRecieveFx);
         Shine();
     }
 

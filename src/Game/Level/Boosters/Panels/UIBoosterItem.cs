@@ -130,7 +130,8 @@ public sealed class UIBoosterItem : View
         tile._rest.Part.FillKind = FillKind.Radial;
         // It empties clockwise.
         tile._rest.Scale = new Vector2(-1, 1);
-        return Pressable(124, 126, glow, tile._slot, tile._icon, tile._rest.At(0.5f, 0.5f, 0, -4), tile._restTime.At(0.5f, 0.5f, 0, -4), tile._lock, tile._counter, tile._plus, tile._usedMark, tile._advice)
+        return Pressable(124, 126, glow, tile._slot, tile._icon, tile._rest.At(0.5f, 0.5f, 0, -4), tile._restTime.At(0.5f, 0.5f, 0, -4),
+            tile._lock, tile._counter, tile._plus, tile._usedMark, tile._advice)
             .Clicked(tile.Click).With(tile._identity).As(tile);
     }
 }

@@ -8,7 +8,8 @@ public sealed class UIBoosterLastChanceItem : View
     private readonly UiNode _price = PricePill("Gems", "0", 110, 50);
     private readonly UiNode _free = Text(ScriptTerms.FREE, Styles.Number with { Colour = Look.Green.Deep });
     private readonly Ui<Label> _oldPrice = Text("", Styles.Body with { Colour = Styles.Dim });
-    private readonly UiNode _discount = Card(92, 44, Styles.Signal, Text("", Styles.Small with { Colour = Colour.White }, room: 84).At(0.5f, 0.5f)).At(0, 0, 20, -14);
+    private readonly UiNode _discount =
+        Card(92, 44, Styles.Signal, Text("", Styles.Small with { Colour = Colour.White }, room: 84).At(0.5f, 0.5f)).At(0, 0, 20, -14);
 
     public void SetMainIcon(string id) => _mainIcon.LoadIcon(RewardTypes.Booster, id);
 
@@ -31,6 +32,7 @@ public sealed class UIBoosterLastChanceItem : View
         var strike = Image("Art/Ui/card", 44, 5, Styles.Signal).At(0.5f, 0.5f);
         strike.Rotation = 12;
         row._oldPrice.Add(strike);
-        return Card(700, 112, null, row._mainIcon, row._description, Row(24, row._oldPrice, row._price, row._free).At(1, 0.5f, -24), row._discount).As(row);
+        return Card(700, 112, null, row._mainIcon, row._description,
+            Row(24, row._oldPrice, row._price, row._free).At(1, 0.5f, -24), row._discount).As(row);
     }
 }

@@ -5,7 +5,8 @@ public sealed class UIBoostersCoinViewSetting : Component
 {
     public enum ViewState { Default, Booster }
 
-    private static readonly (Colour Top, Colour Bottom, Colour Outline) Plain = ("#FFF6D0", "#FFC23D", "#94471A"), Boosted = ("#FFF0FB", "#F08BE0", "#7A2390");
+    private static readonly (Colour Top, Colour Bottom, Colour Outline) Plain = ("#FFF6D0", "#FFC23D", "#94471A"),
+        Boosted = ("#FFF0FB", "#F08BE0", "#7A2390");
 
     public void SetState(ViewState state)
     {

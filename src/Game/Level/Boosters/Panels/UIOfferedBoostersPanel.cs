@@ -45,7 +45,8 @@ public sealed class UIOfferedBoostersPanel : View
     /// <summary>The tiles pop up one after the other, those that would help now with a word of advice.</summary>
     public void ShowItems()
     {
-        var level = _levelDataProvider.GetLevelTierData(_gameInstance.CurrentCity, _gameInstance.CurrentSegment, _gameInstance.CurrentLevel, _gameInstance.CurrentLevelTier);
+        var level = _levelDataProvider.GetLevelTierData(_gameInstance.CurrentCity, _gameInstance.CurrentSegment, _gameInstance.CurrentLevel,
+            _gameInstance.CurrentLevelTier);
         Tweens.Kill(this);
         foreach (var (index, item) in Items.Index())
             item.Node.ScaleTo(1, ShowTime).Delay(index * Pause).Ease(Eases.BackOut).Real().Key(this).OnComplete(() =>
@@ -96,7 +97,8 @@ public sealed class UIOfferedBoostersPanel : View
     private void Use(UIBoosterItem item)
     {
         var isUsed = _boostersProvider.UsedBoosters.Contains(item.Id);
-        if (_boostersProvider.GetBoosterAvailableCount(item.Id) == 0 && (item.Data.Reusable || !isUsed)) MessageRouter.Publish(new OpenShopBoostersMessage(item.Id));
+        if (_boostersProvider.GetBoosterAvailableCount(item.Id) == 0 && (item.Data.Reusable || !isUsed))
+            MessageRouter.Publish(new OpenShopBoostersMessage(item.Id));
         else if (_boostersProvider.TryUseBooster(item.Id)) MessageRouter.Publish(new UsedBoosterMessage(item.Id, ScreenId));
         else if (!isUsed) MessageRouter.Publish(new OpenBankMessage());
     }

@@ -27,8 +27,10 @@ public sealed class CharacterGameAnimation(Figure figure, Node cloudStorm, Node 
     }
 
     /// <summary>Some garments leave no room for large movements.</summary>
-    public void SetupAnimations(IEnumerable<string> orders, IReadOnlyDictionary<string, OrderData> declared, IReadOnlyDictionary<string, CharDeclarationData> declarations) =>
-        _isSimpleAnimation = orders.Any(id => declared.TryGetValue(id, out var order) && declarations.GetValueOrDefault(order.Group)?.SimpleAnimations == true);
+    public void SetupAnimations(IEnumerable<string> orders, IReadOnlyDictionary<string, OrderData> declared,
+        IReadOnlyDictionary<string, CharDeclarationData> declarations) =>
+        _isSimpleAnimation = orders.Any(id => declared.TryGetValue(id, out var order)
+            && declarations.GetValueOrDefault(order.Group)?.SimpleAnimations == true);
 
     public void Order() => TriggerEventUpwards(Ordered);
 
@@ -64,7 +66,8 @@ public sealed class CharacterGameAnimation(Figure figure, Node cloudStorm, Node 
                 .Update(state => Pass(state, Patience < 0.45f, "IdleVariant")).End()
             .State("IdleOther").Enter(_ => Once("idle_2")).Update(state => GoOn(state, "IdleOtherLoop")).End()
             .State("IdleOtherLoop").Enter(_ => Loop("idle_3")).Update(state => Pass(state, Patience < 0.49f, "IdleVariant")).End()
-            .State("IdleVariant").Enter(_ => Once(World.Chance.Pick(_isSimpleAnimation ? IdleSimpleVariants : IdleNormalVariants))).Update(state => GoOn(state, "Selector")).End()
+            .State("IdleVariant").Enter(_ => Once(World.Chance.Pick(_isSimpleAnimation ? IdleSimpleVariants : IdleNormalVariants)))
+            .Update(state => GoOn(state, "Selector")).End()
             .State("SadEnter").Enter(state =>
                 {
                     _wasSad = true;

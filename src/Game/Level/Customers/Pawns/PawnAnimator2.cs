@@ -1,6 +1,9 @@
 namespace Amberlyn.Level.Customers.Pawns;
 
-/// <summary>Follows a visit and its moods like <see cref="PersonAnimator"/>, but has no movements of its own: every state that waits for one is over in a frame.</summary>
+/// <summary>
+/// Follows a visit and its moods like <see cref="PersonAnimator"/>, but has no movements of its own:
+/// every state that waits for one is over in a frame.
+/// </summary>
 public sealed class PawnAnimator2 : SceneObjectFsm
 {
     private Character _character = null!;

@@ -39,7 +39,12 @@ public sealed class PawnFigure2 : Component
         _equipment.Apply();
     }
 
-    private string? FindSprite(string slot, string productId, bool isSharedForCity) => productId == "" ? null : World.Content.FindPicture(isSharedForCity
-        ? string.Format(Consts.Resources.Game.SharedEquipmentsItemFormat, _person.Mode, productId, slot)
-        : string.Format(Consts.Resources.Game.EquipmentsItemFormat, _gameInstance.CurrentCity, _gameInstance.CurrentSegment, _person.Mode, productId, slot));
+    private string? FindSprite(string slot, string productId, bool isSharedForCity)
+    {
+        if (productId == "") return null;
+        var (city, segment) = (_gameInstance.CurrentCity, _gameInstance.CurrentSegment);
+        return World.Content.FindPicture(isSharedForCity
+            ? string.Format(Consts.Resources.Game.SharedEquipmentsItemFormat, _person.Mode, productId, slot)
+            : string.Format(Consts.Resources.Game.EquipmentsItemFormat, city, segment, _person.Mode, productId, slot));
+    }
 }

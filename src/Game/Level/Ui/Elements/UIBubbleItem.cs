@@ -43,7 +43,8 @@ public sealed class UIBubbleItem : View
     public static UIBubbleItem Create(string orderId)
     {
         var item = new UIBubbleItem { OrderId = orderId };
-        Image($"Art/Ui/wish:{_gameInstance.CurrentCity}/{_gameInstance.CurrentSegment}", Size.X, Size.Y).Add(item.IconsContainer.Add(item._room, item.DangerImage)).With(item, item.Identity);
+        Image($"Art/Ui/wish:{_gameInstance.CurrentCity}/{_gameInstance.CurrentSegment}", Size.X, Size.Y)
+            .Add(item.IconsContainer.Add(item._room, item.DangerImage)).With(item, item.Identity);
         item.DangerImage.Enabled = false;
         return item;
     }

@@ -7,7 +7,8 @@ public sealed class UICharacterEmotion : UIBehaviourElement
 
     private static readonly string[] GoodSmiles = ["smile", "laugh", "love"], BadSmiles = ["cross"];
 
-    private readonly UiNode _leftContainer = new("left") { AnchoredPosition = new Vector2(-110, 470) }, _topContainer = new("top") { AnchoredPosition = new Vector2(0, 590) },
+    private readonly UiNode _leftContainer = new("left") { AnchoredPosition = new Vector2(-110, 470) },
+        _topContainer = new("top") { AnchoredPosition = new Vector2(0, 590) },
         _rightContainer = new("right") { AnchoredPosition = new Vector2(110, 470) };
 
     public void ShowEmotion(float progress)
@@ -35,7 +36,8 @@ public sealed class UICharacterEmotion : UIBehaviourElement
         var smile = Image("Art/Ui/smiley#" + kind, 84, 88);
         place.Add(smile);
         smile.Scale = Vector2.Zero;
-        smile.Sequence().Interval(delay).Append(smile.ScaleTo(1, 0.2f)).Append(smile.ScaleTo(1.2f, 0.5f)).Append(smile.ScaleTo(1, 0.5f)).OnComplete(smile.Destroy);
+        smile.Sequence().Interval(delay).Append(smile.ScaleTo(1, 0.2f)).Append(smile.ScaleTo(1.2f, 0.5f))
+            .Append(smile.ScaleTo(1, 0.5f)).OnComplete(smile.Destroy);
     }
 
     [Template(UIElementsBehaviour.Folder + nameof(UICharacterEmotion))]

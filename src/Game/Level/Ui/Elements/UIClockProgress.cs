@@ -20,7 +20,9 @@ public sealed class UIClockProgress : UIProgress
         (ProgressNormalIcon.Enabled, _tick.Enabled) = (false, true);
     }
 
-    /// <summary>Finished work gets its tick first. In real time: while a lesson holds the level, no alarm may hang on over an empty station.</summary>
+    /// <summary>
+    /// Finished work gets its tick first. In real time: while a lesson holds the level, no alarm may hang on over an empty station.
+    /// </summary>
     public override void Hide(Action? callback = null, bool force = false)
     {
         Tweens.Kill(this);

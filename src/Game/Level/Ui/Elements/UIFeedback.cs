@@ -79,7 +79,8 @@ public sealed partial class UIFeedback : UIBehaviourElement
     {
         var label = Spawn<Label>(Count, position);
         label.Text = $"+{count}";
-        label.Node.Get<UIBoostersCoinViewSetting>()!.SetState(usedCoinsBooster ? UIBoostersCoinViewSetting.ViewState.Booster : UIBoostersCoinViewSetting.ViewState.Default);
+        label.Node.Get<UIBoostersCoinViewSetting>()!.SetState(usedCoinsBooster
+            ? UIBoostersCoinViewSetting.ViewState.Booster : UIBoostersCoinViewSetting.ViewState.Default);
         label.Alpha = 0;
         label.Node.Scale = new Vector2(0.33f);
         label.FadeTo(1, 0.15f).Delay(0.15f);

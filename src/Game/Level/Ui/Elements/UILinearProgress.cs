@@ -18,6 +18,7 @@ public sealed class UILinearProgress : UIProgress
         Picture normal = Image("Art/Ui/clock#work", 44, 44).At(0, 0.5f, -22), danger = Image("Art/Ui/clock#danger", 44, 44).At(0, 0.5f, -22);
         var progress = new UILinearProgress { ProgressNormalIcon = normal, ProgressDangerIcon = danger };
         return new UiNode().With(progress)
-            .Add(Card(120, 26, Styles.Cover, progress.ProgressNormalImage, progress.ProgressDangerImage, normal, danger).With(progress.TweenContainer!));
+            .Add(Card(120, 26, Styles.Cover, progress.ProgressNormalImage, progress.ProgressDangerImage, normal, danger)
+                .With(progress.TweenContainer!));
     }
 }

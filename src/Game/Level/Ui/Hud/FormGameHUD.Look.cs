@@ -51,7 +51,8 @@ public sealed partial class FormGameHUD
     public UIOfferedBoostersPanel BoostersPanel { get; } = UIOfferedBoostersPanel.Create(16);
 
     /// <summary>Around the goal while extra coins are paid.</summary>
-    public IReadOnlyList<UiNode> ExtraCoinsParticles { get; } = [Image("Art/Effects/extra-coins#halo", 156, 156), Image("Art/Effects/extra-coins#mark", 50, 50)];
+    public IReadOnlyList<UiNode> ExtraCoinsParticles { get; } =
+        [Image("Art/Effects/extra-coins#halo", 156, 156), Image("Art/Effects/extra-coins#mark", 50, 50)];
 
     [Template(UIManager.Folder + FormNames.GameHUD)]
     private static UiNode Create()
@@ -60,7 +61,8 @@ public sealed partial class FormGameHUD
         var pause = RoundButton("pause").Clicked(form.PauseClickedExecute).With(new Identity("UI_Button", "Pause"));
         return new UiNode().With(form, new FormGameHUDMediator()).Stretch().Add(
             Forms.SlideIn(150, form.Goal(), form.Condition()),
-            form._corner = Forms.SlideIn(0, form.Combo(), form.AdditionalContainer.Place(1576, 22, 180, 58, Pin.TopRight), pause.Place(1792, 14, 104, 110, Pin.TopRight)),
+            form._corner = Forms.SlideIn(0, form.Combo(), form.AdditionalContainer.Place(1576, 22, 180, 58, Pin.TopRight),
+                pause.Place(1792, 14, 104, 110, Pin.TopRight)),
             Forms.SlideIn(-180, form.BoostersPanel.At(1, 1, -32, -30)),
             form.Tip());
     }
@@ -70,7 +72,8 @@ public sealed partial class FormGameHUD
         TargetIcon.Node.With(new Identity("UI_GameHUD", "TargetIcon"));
         return Group(700, 92,
             TargetOvercompleteProgressSlider.At(0, 0, 496, 26), TargetProgressSlider.At(0, 0, 52, 19),
-            ExtraCoinsParticles[0].With(new BoosterExtraCoins(ExtraCoinsParticles[1])).At(0, 0, -32, -32), TargetIcon.At(0, 0), ExtraCoinsParticles[1].At(0, 0, -14, 48), TargetCompletedMark.At(0, 0, 56, 48),
+            ExtraCoinsParticles[0].With(new BoosterExtraCoins(ExtraCoinsParticles[1])).At(0, 0, -32, -32), TargetIcon.At(0, 0),
+            ExtraCoinsParticles[1].At(0, 0, -14, 48), TargetCompletedMark.At(0, 0, 56, 48),
             Star(78, on: false).Add(CompleteStar).At(0, 0, 446, 5), Star(58, on: false).Add(OvercompleteStar).At(0, 0, 640, 17))
             .Place(24, 8, 700, 92, Pin.TopLeft);
     }
@@ -89,9 +92,11 @@ public sealed partial class FormGameHUD
         for (var i = 0; i < ComboLength; i++) buttons.Add(Piece("pip-off:night", 36));
         ComboPoints.Changed += points =>
         {
-            for (var i = 0; i < ComboLength; i++) ((Ui<Picture>)buttons.Children[i]).Part.Key = points > i + 0.5f ? "Art/Ui/pip-on" : "Art/Ui/pip-off:night";
+            for (var i = 0; i < ComboLength; i++)
+                ((Ui<Picture>)buttons.Children[i]).Part.Key = points > i + 0.5f ? "Art/Ui/pip-on" : "Art/Ui/pip-off:night";
         };
-        return Group(306, 76, Piece("logo-bow", 74, 50).At(0, 0.5f, 0, -13), Image("Art/Ui/pill", 230, 56).At(1, 0, 0, 6).With(ComboPoints).Add(buttons),
+        return Group(306, 76, Piece("logo-bow", 74, 50).At(0, 0.5f, 0, -13),
+            Image("Art/Ui/pill", 230, 56).At(1, 0, 0, 6).With(ComboPoints).Add(buttons),
             ComboTimer.At(1, 1, -12, 2)).With(new Identity("UI_GameHUD", "ComboRoot")).Place(1222, 14, 306, 76, Pin.TopRight);
     }
 }

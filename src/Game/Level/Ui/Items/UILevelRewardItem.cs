@@ -66,7 +66,8 @@ public sealed class UILevelRewardItem : View
             item.BoosterCoinsObject.At(1, 0, 12, -12).Hidden()).With(item.Identity).As(item);
     }
 
-    private static UiNode Bonus(Label text) => Image("Art/Ui/price-pill", Size, 40).Add(text.At(0.5f, 0.5f, 0, -2)).With(new CanvasGroup()).At(0.5f, 1, 0, 32).Hidden();
+    private static UiNode Bonus(Label text) => Image("Art/Ui/price-pill", Size, 40).Add(text.At(0.5f, 0.5f, 0, -2))
+        .With(new CanvasGroup()).At(0.5f, 1, 0, 32).Hidden();
 
     private static void Show(UiNode group, Label label, string text)
     {

@@ -48,8 +48,10 @@ public sealed class UILevelTargetItem : View
     public static UILevelTargetItem CreateIcon(float size)
     {
         var mark = size * 0.5f;
-        var item = new UILevelTargetItem { Icon = UILevelTargetIcon.Create(size), CheckGoodIcon = UICheckmark.Create(mark), CheckBadIcon = Piece("cross-badge", mark) };
-        return Pressable(size, size, item.Icon, item.CheckGoodIcon.At(1, 1, mark * 0.25f, mark * 0.25f), ((UiNode)item.CheckBadIcon).At(1, 1, mark * 0.25f, mark * 0.25f))
+        var item = new UILevelTargetItem { Icon = UILevelTargetIcon.Create(size), CheckGoodIcon = UICheckmark.Create(mark),
+            CheckBadIcon = Piece("cross-badge", mark) };
+        return Pressable(size, size, item.Icon, item.CheckGoodIcon.At(1, 1, mark * 0.25f, mark * 0.25f),
+            ((UiNode)item.CheckBadIcon).At(1, 1, mark * 0.25f, mark * 0.25f))
             .Clicked(item.ClickExecute).As(item);
     }
 

@@ -42,7 +42,8 @@ public sealed class FormLivesStatusMediator : FormMediator<FormLivesStatus>
     {
         var wallet = _commonDataProvider;
         View.IsInfinite = wallet.IsInfiniteLives;
-        if (wallet.IsInfiniteLives) View.RestoreText = string.Format(ScriptLocalization.ENERGY_INFINITE_FORMAT, DateTimeUtility.ToShortClock(seconds));
+        if (wallet.IsInfiniteLives)
+            View.RestoreText = string.Format(ScriptLocalization.ENERGY_INFINITE_FORMAT, DateTimeUtility.ToShortClock(seconds));
         else if (wallet.IsFullLives) View.RestoreText = ScriptLocalization.ENERGY_RESTORED;
         else View.RestoreText = string.Format(ScriptLocalization.ENERGY_RESTORE_FORMAT, DateTimeUtility.ToShortClock(seconds));
         var canPlay = wallet.IsInfiniteLives || wallet.Lives > 0;

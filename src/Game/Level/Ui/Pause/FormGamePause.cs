@@ -38,7 +38,8 @@ public sealed class FormGamePause : Form
         form.Window.Body.Add(
             Row(32, SwitchCard("sound", form.SoundsToggle), SwitchCard("music", form.MusicToggle)),
             form.BoostersSection.With(new Identity("UI_GamePause", "Boosters")),
-            Row(30, RoundButton("map", 116, Look.Rose).Clicked(form.ExitClickedExecute), RoundButton("restart", 116, Look.Honey).Clicked(form.RestartClickedExecute),
+            Row(30, RoundButton("map", 116, Look.Rose).Clicked(form.ExitClickedExecute),
+                RoundButton("restart", 116, Look.Honey).Clicked(form.RestartClickedExecute),
                 GreenButton(ScriptTerms.CONTINUE, 420, 120, "play", 50).Clicked(form.ContinueClickedExecute)));
         return form.Window.AsForm(form, new FormGamePauseMediator()).Add(form.BoosterInfo);
     }

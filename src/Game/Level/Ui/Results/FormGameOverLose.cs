@@ -20,7 +20,8 @@ public sealed class FormGameOverLose : Form
     public FormGameOverLose()
     {
         _price = Row(14, Icon("Gems", 56), TotalPriceLabel);
-        _chanceButton = Pill(Look.Green, 400, 112, Row(14, Text(ScriptTerms.CONTINUE, Styles.Outlined(46, Look.Green.Deep), room: 190), _price)).Clicked(MapClickedExecute);
+        _chanceButton = Pill(Look.Green, 400, 112,
+            Row(14, Text(ScriptTerms.CONTINUE, Styles.Outlined(46, Look.Green.Deep), room: 190), _price)).Clicked(MapClickedExecute);
     }
 
     public Window Window { get; } = new(900, 840, ScriptTerms.GAME_LOSE);
@@ -46,7 +47,8 @@ public sealed class FormGameOverLose : Form
     public BoosterInfo BoosterInfo { get; } = BoosterInfo.Create(toLeft: true);
 
     /// <param name="chance">None when nothing would help.</param>
-    public void Init(LevelParametersData parameters, int reached, LevelLoseConditionType? mistake, BoosterOffer? chance, IReadOnlyList<BoosterOffer> boosters, bool isFree)
+    public void Init(LevelParametersData parameters, int reached, LevelLoseConditionType? mistake, BoosterOffer? chance,
+        IReadOnlyList<BoosterOffer> boosters, bool isFree)
     {
         _heroine.Play("sadness_1");
         HeartGroup.Scale = Vector2.One;
@@ -89,7 +91,8 @@ public sealed class FormGameOverLose : Form
         (LevelTarget.IsGoodIconChecked, LevelTarget.IsBadIconChecked) = (reached >= target.Count, reached < target.Count);
         LevelTargetProgressBar.Caption().Text = $"{reached}/{target.Count}";
         LevelTargetProgressBar.Share = 0;
-        LevelTargetProgressBar.Node.Animate(() => 0, share => LevelTargetProgressBar.Share = share, (float)reached / Math.Max(1, target.Count), 1).Real();
+        LevelTargetProgressBar.Node.Animate(() => 0, share => LevelTargetProgressBar.Share = share,
+            (float)reached / Math.Max(1, target.Count), 1).Real();
     }
 
     /// <summary>Answers what it costs.</summary>
@@ -118,7 +121,8 @@ public sealed class FormGameOverLose : Form
         form.RestartButton.Clicked(form.RestartClickedExecute);
         form.Goal.Node.Scale = new Vector2(1.4f);
         form._reminder.Add(((UiNode)form.Goal.Node).At(0.5f, 0.5f));
-        window.Body.Add(Group(700, 104, form.LevelTargetsPanel.At(0.5f, 0.5f), form.LevelLoseCondition.At(0.5f, 0.5f)), form._chance, form._reminder, Row(32, form.RestartButton, form._chanceButton));
+        window.Body.Add(Group(700, 104, form.LevelTargetsPanel.At(0.5f, 0.5f), form.LevelLoseCondition.At(0.5f, 0.5f)), form._chance,
+            form._reminder, Row(32, form.RestartButton, form._chanceButton));
         window.Add(form._heroine);
         return window.AsForm(form, new FormGameOverLoseMediator()).Add(form.BoosterInfo);
     }

@@ -32,8 +32,10 @@ public sealed class FormGameOverLoseMediator : FormMediator<FormGameOverLose>
         _isFree = _chance is not null && _commonDataProvider.IsFreeLastChanceAvailable(_boostersProvider.GetFreeBoosterIdForLastChance(_chance.Id));
         _additionalBoosters = _chance is null ? [] : ChooseAdditional();
         View.Window.SetDifficulty(parameters.DifficultyType);
-        View.Init(parameters, _gameSystem.GetTargetReached(parameters.Target), _gameSystem.CurrentLevelLoseCondition, _chance, _additionalBoosters, _isFree);
-        if (_chance is not null) View.BoosterInfo.Panel.Init(_additionalBoosters.Prepend(_chance).ToDictionary(offer => offer.Id, offer => offer.Data));
+        View.Init(parameters, _gameSystem.GetTargetReached(parameters.Target), _gameSystem.CurrentLevelLoseCondition, _chance,
+            _additionalBoosters, _isFree);
+        if (_chance is not null)
+            View.BoosterInfo.Panel.Init(_additionalBoosters.Prepend(_chance).ToDictionary(offer => offer.Id, offer => offer.Data));
         Hear<UsedBoosterMessage>(_ => _boosterWasUsed = true);
         Hear(View, nameof(View.RestartClicked), Restart);
         Hear(View, nameof(View.MapClicked), TakeChance);
@@ -61,7 +63,8 @@ public sealed class FormGameOverLoseMediator : FormMediator<FormGameOverLose>
 
     private void PayHalf(string city)
     {
-        if (!_isPaid && _gameSystem.GameCoins > 0) _commonDataProvider.CoinsAccrual(city, (int)MathF.Round(_gameSystem.GameCoins * 0.5f), AccrualType.GameLose);
+        if (!_isPaid && _gameSystem.GameCoins > 0)
+            _commonDataProvider.CoinsAccrual(city, (int)MathF.Round(_gameSystem.GameCoins * 0.5f), AccrualType.GameLose);
         _isPaid = true;
     }
 
@@ -88,7 +91,8 @@ public sealed class FormGameOverLoseMediator : FormMediator<FormGameOverLose>
         _commonDataProvider.Lives--;
         _gameSystem.DisposeBoosters();
         if (_commonDataProvider.Lives < 1) MessageRouter.Publish(new ProcessExitGameMessage());
-        else MessageRouter.Publish(new RestartGameMessage(BoosterScreenId.Fail, string.Concat(_boostersProvider.UsedBoosters.Select(id => id + " "))));
+        else MessageRouter.Publish(new RestartGameMessage(BoosterScreenId.Fail,
+            string.Concat(_boostersProvider.UsedBoosters.Select(id => id + " "))));
     }
 
     private void TakeChance()

@@ -54,8 +54,9 @@ public sealed partial class FormGameOverWin
     /// <summary>Cards make room for those that come.</summary>
     protected override void OnUpdate()
     {
+        var share = Math.Min(1, World.Clock.RealDelta * 10);
         foreach (var (type, view) in RewardsViews)
-            view.Node.Position += (_placeholders.Position + RewardsPlaceholders[type].Position - view.Node.Position) * Math.Min(1, World.Clock.RealDelta * 10);
+            view.Node.Position += (_placeholders.Position + RewardsPlaceholders[type].Position - view.Node.Position) * share;
     }
 
     private UILevelRewardItem CreateOrGetRewardView(RewardData reward)
@@ -91,16 +92,19 @@ public sealed partial class FormGameOverWin
         var form = new FormGameOverWin { ShowFader = true };
         var window = form.Window;
         form.AdsButton.Clicked += form.OnClickAdsButton;
-        var buttons = Row(36, form.AdsButton, GreenButton(ScriptTerms.CONTINUE, 360, 112, size: 50).Clicked(form.ExitClickedExecute)).With(form._buttonsPanel);
+        var buttons = Row(36, form.AdsButton, GreenButton(ScriptTerms.CONTINUE, 360, 112, size: 50).Clicked(form.ExitClickedExecute))
+            .With(form._buttonsPanel);
         form.AdsButton.Node.Add(form.AdsBubble.At(0.5f, 0, 0, -46));
-        form.RewardEntityPanel.Add(Text(ScriptTerms.REWARD_NEW_ITEM, Styles.RowHead, room: 400).At(0.5f, 0, 0, 34), form.RewardEntityContainer.At(0.5f, 1, 0, -36));
+        form.RewardEntityPanel.Add(Text(ScriptTerms.REWARD_NEW_ITEM, Styles.RowHead, room: 400).At(0.5f, 0, 0, 34),
+            form.RewardEntityContainer.At(0.5f, 1, 0, -36));
         window.Close.Hidden();
         window.Body.Destroy();
         window.AnchoredPosition += new Vector2(250, -14);
         window.Add(form._ribbons, form._heroine, form.RewardEntityPanel.At(0, 0, -635, 600),
             form.LevelLoseCondition.At(0, 0, 84, 104), Star(156, on: false).Add(form.CompleteStar).At(0, 0, 244, 62),
             Star(128, on: false).Add(form.OvercompleteStar).At(0, 0, 624, 90),
-            form.LevelTargetProgressBar.At(0, 0, 102, 236), form.LevelTargetOvercompleteProgressBar.At(0, 0, 578, 240), form.LevelTarget.At(0, 0, 72, 220),
+            form.LevelTargetProgressBar.At(0, 0, 102, 236), form.LevelTargetOvercompleteProgressBar.At(0, 0, 578, 240),
+            form.LevelTarget.At(0, 0, 72, 220),
             form.LevelTargetProgressText.At(0.5f, 0, 0, 300),
             form._placeholders.At(0.5f, 0, 0, 412), buttons.At(0.5f, 1, 0, -56),
             form._stage.Add(form._rewards, form._flights));

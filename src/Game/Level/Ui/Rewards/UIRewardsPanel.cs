@@ -19,7 +19,8 @@ public sealed class UIRewardsPanel : View
             var item = UILevelRewardItem.Create();
             Node.Add(item);
             item.Init(reward, (int)MathF.Round(_gameSystem.GameCoins), "_RewardsPanel");
-            if (reward.Type == RewardTypes.Coins && _gameSystem.AppliedBoosters.Exists(booster => booster.Id == Consts.Boosters.ExtraCoins)) item.ShowExtraCoinsView();
+            if (reward.Type == RewardTypes.Coins && _gameSystem.AppliedBoosters.Exists(booster => booster.Id == Consts.Boosters.ExtraCoins))
+                item.ShowExtraCoinsView();
             Fly(item, reward.Type, delay);
             delay += 0.1f;
         }

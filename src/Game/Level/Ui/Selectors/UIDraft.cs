@@ -5,7 +5,8 @@ public sealed class UIDraft : UIBehaviourElement, IPressHandler
 {
     private const float ComponentAnimMoveDuration = 0.5f;
 
-    private readonly UiNode _draftContainer = Card(260, 260, Styles.CardChosen), _componentContainer = new("parts") { AnchoredPosition = new Vector2(0, -220) };
+    private readonly UiNode _draftContainer = Card(260, 260, Styles.CardChosen),
+        _componentContainer = new("parts") { AnchoredPosition = new Vector2(0, -220) };
     private Action? _pointerDownCallback;
 
     public UIDraft() => TweenContainer = new CanvasGroup();

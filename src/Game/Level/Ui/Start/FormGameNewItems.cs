@@ -8,7 +8,8 @@ namespace Amberlyn.Level.Ui;
 public sealed class FormGameNewItems : Form
 {
     /// <summary>Dims the shop and takes all presses.</summary>
-    private readonly UiNode _sheet = new UiNode("sheet").With(new Picture { Tint = Styles.Shade.Fade(0.72f), TakesPresses = true }, new CanvasGroup()).Stretch().Hidden();
+    private readonly UiNode _sheet = new UiNode("sheet")
+        .With(new Picture { Tint = Styles.Shade.Fade(0.72f), TakesPresses = true }, new CanvasGroup()).Stretch().Hidden();
 
     private ShowNewItem? _showNewItem;
     private SceneEntity? _newEntityAnimate;

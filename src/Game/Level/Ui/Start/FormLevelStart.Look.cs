@@ -43,7 +43,8 @@ public sealed partial class FormLevelStart
         var form = new FormLevelStart { ShowFader = true };
         form.SubTitleGroup.Add(Icon("flame", 40), form._secondFlame, form.SubTitleText);
         form.LevelView.Add(form.ProgressSlider.At(0, 0.5f, 17, 0), form.BoxesGroup.At(0, 0.5f, 17, 0));
-        form.BonusLevelView.Add(Row(10, Icon("Time", 44), form.BonusTimerText).At(0.5f, 0, 0, -30), form.BonusSlider.At(0.5f, 0.5f, 0, 18), form.BonusMarks.At(0.5f, 0.5f, 0, 18),
+        form.BonusLevelView.Add(Row(10, Icon("Time", 44), form.BonusTimerText).At(0.5f, 0, 0, -30), form.BonusSlider.At(0.5f, 0.5f, 0, 18),
+            form.BonusMarks.At(0.5f, 0.5f, 0, 18),
             Group(870, 150).With(new Identity("UI_LevelStart", "Bonus")).At(0.5f, 0.5f, 0, -17));
         var shop = HoneyButton(ScriptTerms.SHOP_BUTTON, 300, 108, "shop", 38).Clicked(form.OpenShopClickedExecute)
             .With(new Identity("UI_Button", "LevelStartShop")).Add(form.RecommendationBubble.At(0.5f, 0, 0, -50));
@@ -51,7 +52,8 @@ public sealed partial class FormLevelStart
         form.Window.Body.Add(form.SubTitleGroup.At(0.5f, 0, 0, 46), form.TargetPanel.With(new Identity("UI_LevelStart", "Targets")),
             Group(870, 116, form.LevelView, form.BonusLevelView).With(new Identity("UI_LevelStart", "Rewards")),
             Card(904, 208, null,
-                Row(16, Text(ScriptTerms.BOOSTERS, Styles.RowHead, room: 180), form.BoosterInfo.Button).At(0, 0.5f, 30, 0), form.BoostersPanel.At(1, 0.5f, -30, -4)),
+                Row(16, Text(ScriptTerms.BOOSTERS, Styles.RowHead, room: 180), form.BoosterInfo.Button).At(0, 0.5f, 30, 0),
+                form.BoostersPanel.At(1, 0.5f, -30, -4)),
             Row(48, shop, form.PlayButton));
         var node = form.Window.AsForm(form, new FormLevelStartMediator()).Add(form.BoosterInfo);
         // The shop for boosters looks whether a level is about to begin.

@@ -19,6 +19,7 @@ public sealed partial class FormLevelStart
             LoseCondition = new LevelLoseConditionData { Type = LevelLoseConditionType.OrderFailed },
         });
         RewardData Gift(RewardTypes type) => new() { Type = type, Value = 1, IsShow = true };
-        form.ShowRewardBoxes([new(true, [], false), new(false, [Gift(RewardTypes.Pass), Gift(RewardTypes.Gems)], true), new(false, [Gift(RewardTypes.Gems), Gift(RewardTypes.Fabrics)], false)]);
+        form.ShowRewardBoxes([new(true, [], false), new(false, [Gift(RewardTypes.Pass), Gift(RewardTypes.Gems)], true),
+            new(false, [Gift(RewardTypes.Gems), Gift(RewardTypes.Fabrics)], false)]);
     }
 }

@@ -34,7 +34,8 @@ public sealed class FormLevelStartMediator : FormMediator<FormLevelStart>
         View.BoosterInfo.Panel.Init(_boostersProvider.GetOfferedBoosters(BoosterOfferTypes.BeforeLevel, condition, target));
         View.ShowRecommended = _levelDataProvider.GetRecommendationEntities(city, segment, level).Count > 0;
         View.Title = string.Format(ScriptLocalization.LEVEL_PATTERN, _levelNumber);
-        View.SubTitle = parameters.DifficultyType == LevelDifficultyType.VeryHard ? ScriptLocalization.LEVEL_VERY_HARD : ScriptLocalization.LEVEL_HARD;
+        View.SubTitle = parameters.DifficultyType == LevelDifficultyType.VeryHard
+            ? ScriptLocalization.LEVEL_VERY_HARD : ScriptLocalization.LEVEL_HARD;
         View.SetDifficulty(parameters.DifficultyType);
         View.PlayButtonText = IsInLevel ? ScriptTerms.RESTART : ScriptTerms.PLAY;
         ShowRewards(segment, level, tier);
@@ -74,7 +75,8 @@ public sealed class FormLevelStartMediator : FormMediator<FormLevelStart>
         }
         var tiers = _levelDataProvider.GetLevelData(city, segment, level)?.Tiers.Count ?? 0;
         View.ShowRewardBoxes([.. Enumerable.Range(0, tiers).Select(i => new TierBox(
-            _mapDataProvider.IsLevelTierCompleted(city, segment, level, i), _levelDataProvider.GetRewards(city, false, segment, level, i), i == tier))]);
+            _mapDataProvider.IsLevelTierCompleted(city, segment, level, i),
+            _levelDataProvider.GetRewards(city, false, segment, level, i), i == tier))]);
     }
 
     private void Play()

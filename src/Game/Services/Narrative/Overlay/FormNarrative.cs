@@ -113,7 +113,8 @@ public sealed class FormNarrative : Form
         return new UiNode().With(form, mediator, new NarrativeBehaviour { View = form }).Add(
             Dimmer(form._fader, 0.45f), form._letterbox, form._objectsContainer,
             new UiNode("avatars").Add([.. form._avatars.Select(avatar => avatar.Node)]).Stretch(), form.CreateTextArea(),
-            Group(0, 0, form._actionButton.Button.Clicked(form.ActionExecute).At(0.5f, 0.5f)).With(form._actionButton).Place(750, 600, 420, 108, Pin.Bottom).Hidden(),
+            Group(0, 0, form._actionButton.Button.Clicked(form.ActionExecute).At(0.5f, 0.5f)).With(form._actionButton)
+                .Place(750, 600, 420, 108, Pin.Bottom).Hidden(),
             form._titleScreen, Dimmer(form._frontFader, 1)).Stretch();
     }
 
