@@ -18,15 +18,15 @@ public sealed partial class FormGameOverWin
     /// <summary>The mistake that the player has not made.</summary>
     public UILevelTargetItem LevelLoseCondition { get; } = UILevelTargetItem.CreateIcon(72);
 
-    public Slider LevelTargetProgressBar { get; } = Bar(440, 52);
+    public Slider LevelTargetProgressBar { get; } = Bar(440, 56, words: "");
 
     public Slider LevelTargetOvercompleteProgressBar { get; } = Bar(220, 44, Look.Honey);
 
-    public Label LevelTargetProgressText { get; } = Text("", Styles.Head);
+    public Label LevelTargetProgressText => LevelTargetProgressBar.Node.Caption();
 
-    public ProgressStar CompleteStar { get; } = ProgressStar.Create(156);
+    public ProgressStar CompleteStar { get; } = ProgressStar.Create(204);
 
-    public ProgressStar OvercompleteStar { get; } = ProgressStar.Create(128);
+    public ProgressStar OvercompleteStar { get; } = ProgressStar.Create(160);
 
     /// <summary>What the level has unlocked for the shop.</summary>
     public UiNode RewardEntityPanel { get; } = Panel(470, 250);
@@ -101,12 +101,11 @@ public sealed partial class FormGameOverWin
         window.Body.Destroy();
         window.AnchoredPosition += new Vector2(250, -14);
         window.Add(form._ribbons, form._heroine, form.RewardEntityPanel.At(0, 0, -635, 600),
-            form.LevelLoseCondition.At(0, 0, 84, 104), Star(156, on: false).Add(form.CompleteStar).At(0, 0, 244, 62),
-            Star(128, on: false).Add(form.OvercompleteStar).At(0, 0, 624, 90),
-            form.LevelTargetProgressBar.At(0, 0, 102, 236), form.LevelTargetOvercompleteProgressBar.At(0, 0, 578, 240),
-            form.LevelTarget.At(0, 0, 72, 220),
-            form.LevelTargetProgressText.At(0.5f, 0, 0, 300),
-            form._placeholders.At(0.5f, 0, 0, 412), buttons.At(0.5f, 1, 0, -56),
+            form.LevelLoseCondition.At(0, 0, 84, 104), Star(204, on: false).Add(form.CompleteStar).At(0, 0, 220, 58),
+            Star(160, on: false).Add(form.OvercompleteStar).At(0, 0, 608, 94),
+            form.LevelTargetProgressBar.At(0, 0, 102, 278), form.LevelTargetOvercompleteProgressBar.At(0, 0, 578, 284),
+            form.LevelTarget.At(0, 0, 66, 264),
+            form._placeholders.At(0.5f, 0, 0, 396), buttons.At(0.5f, 1, 0, -56),
             form._stage.Add(form._rewards, form._flights));
         return window.AsForm(form, new FormGameOverWinMediator());
     }

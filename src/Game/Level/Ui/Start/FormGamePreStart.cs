@@ -6,16 +6,16 @@ namespace Amberlyn.Level.Ui;
 /// <summary>Tells for a moment what the level asks for, before it begins.</summary>
 public sealed class FormGamePreStart : Form
 {
-    public Window Window { get; } = new(900, 470, ScriptTerms.CAPTIONS.READY);
+    public Window Window { get; } = new(900, 500, ScriptTerms.CAPTIONS.READY);
 
     /// <summary>Seconds.</summary>
     public float ShowDuration { get; init; } = 2;
 
-    public Label TargetText { get; } = Text("", Styles.Head, room: 480);
+    public Label TargetText { get; } = Text("", Styles.Head with { Size = 46 }, room: 480);
 
-    public UILevelTargetIcon TargetImage { get; } = UILevelTargetIcon.Create(150);
+    public UILevelTargetIcon TargetImage { get; } = UILevelTargetIcon.Create(180);
 
-    public Label TargetValue { get; } = Text("", Styles.Big with { Size = 84 });
+    public Label TargetValue { get; } = Text("", Styles.Big with { Size = 108 });
 
     public UiNode LoseConditionPanel { get; } = Card(640, 100, "#FFE0DC");
 
@@ -42,7 +42,8 @@ public sealed class FormGamePreStart : Form
         var form = new FormGamePreStart { ShowFader = true };
         form.Window.Close.Hidden();
         form.LoseConditionPanel.Add(Row(20, form.LoseConditionImage, form.LoseConditionText).At(0.5f, 0.5f));
-        form.Window.Body.Add(Row(36, form.TargetImage, Column(0, form.TargetValue, form.TargetText)), form.LoseConditionPanel);
+        var target = Group(180, 180, Piece("burst", 330).At(0.5f, 0.5f), form.TargetImage);
+        form.Window.Body.Add(Row(36, target, Column(0, form.TargetValue, form.TargetText)), form.LoseConditionPanel);
         return form.Window.AsForm(form, new FormGamePreStartMediator());
     }
 }

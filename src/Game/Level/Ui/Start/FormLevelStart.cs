@@ -23,7 +23,7 @@ public sealed partial class FormLevelStart : BackForm
         Window.SetDifficulty(difficulty);
         SubTitleGroup.Active = difficulty != LevelDifficultyType.None;
         Window.Body.Padded(56, SubTitleGroup.Active ? 112 : 92, 56, 56);
-        SubTitleText.Style = Styles.Outlined(30, Window.DeepColour(Window.Frame));
+        SubTitleText.Style = Styles.RowHead with { Colour = Window.DeepColour(Window.Frame) };
         _secondFlame.Active = difficulty == LevelDifficultyType.VeryHard;
     }
 
@@ -31,8 +31,9 @@ public sealed partial class FormLevelStart : BackForm
     {
         var (target, condition, mistake) = (parameters.Target, parameters.Condition, parameters.LoseCondition.Type);
         TargetPanel.DestroyChildren();
-        // Three cards must share the width.
+        // Three cards must share the width, two can be larger.
         var wrap = mistake == LevelLoseConditionType.None ? 0 : 190;
+        TargetPanel.Scale = new Vector2(wrap > 0 ? 1 : 1.25f);
         AddLine(wrap).Init(target, $"{target.Count}");
         AddLine(wrap).Init(condition.Type, condition.Type == LevelConditionType.Time ? LevelTerms.Time(condition.Count) : $"{condition.Count}");
         if (mistake != LevelLoseConditionType.None) AddLine(wrap).Init(mistake);
