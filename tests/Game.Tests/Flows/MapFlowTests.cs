@@ -2,6 +2,7 @@ using Amberlyn.Data;
 using Amberlyn.Data.Balance;
 using Amberlyn.Progress;
 using Amberlyn.Tutorials;
+using static Amberlyn.Data.Saves.DailyTaskProgressionData;
 
 namespace Amberlyn.Tests.Flows;
 
@@ -57,6 +58,23 @@ public sealed class MapFlowTests
         var windows = flow.Windows.Split(' ').Except([FormNames.AdditionalResources, FormNames.MapTopMostHUD]);
         Assert.Equal((state, window), (flow.State, windows.LastOrDefault("")));
         Assert.Empty(flow.Errors);
+    }
+
+    [Theory]
+    [InlineData(DailyTaskStatus.InProgress, 0)]
+    [InlineData(DailyTaskStatus.Done, 0)]
+    [InlineData(DailyTaskStatus.RewardsRecieved, 1)]
+    [InlineData(DailyTaskStatus.Failed, 1)]
+    public void WhoLeftBeforeTheNextTaskWasFoundStillGetsIt(DailyTaskStatus last, int searches)
+    {
+        var asked = 0;
+        using var flow = new MapFlow(before =>
+        {
+            before.Saves.GetOrAddSegmentData(City, 1).Levels[4] = new() { CompletedTierIndex = 1, CompletedPresentedTierIndex = 1 };
+            before.Wallet.ApplyDailyTask(new() { Id = "COMPLETE_LEVELS_1", Status = last, LocalActivateDay = World.Clock.Local.Day, ActivateTimestamp = DateTimeUtility.GetUnixTimestamp() });
+            MessageRouter.Subscribe<ApplyNextDailyTaskMessage>(_ => asked++);
+        });
+        Assert.Equal(searches, asked);
     }
 
     [Fact]
