@@ -62,7 +62,7 @@ public sealed class Catalogue
         return Task.FromResult(node);
     }
 
-    /// <summary>The key of the file behind a picture's key, maybe a path of <see cref="AddPictures"/>; none without a file.</summary>
+    /// <summary>The key of the file behind a picture's key, maybe a path of <see cref="AddPictures(string, string)"/>; none without a file.</summary>
     public string? FindPicture(string path)
     {
         if (_found.TryGetValue(path, out var found)) return found;

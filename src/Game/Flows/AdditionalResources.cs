@@ -10,8 +10,8 @@ public sealed class AdditionalResources
 
     public void Listen(Subscriptions subscriptions)
     {
-        subscriptions.Add(MessageRouter.Subscribe<OpenAdditionalResourcesMessage>(Open));
-        subscriptions.Add(MessageRouter.Subscribe<CloseAdditionalResourcesMessage>(Close));
+        subscriptions.Hear<OpenAdditionalResourcesMessage>(Open);
+        subscriptions.Hear<CloseAdditionalResourcesMessage>(Close);
     }
 
     public void Close()

@@ -72,5 +72,5 @@ public sealed class SocialState : StateBuilderData.BuilderState
 
     private static void TellLogout() => MessageRouter.Publish(new SocialLogoutCompleteMessage());
 
-    private void Hear<T>(Action handler) where T : class => _subscriptions.Add(MessageRouter.Subscribe<T>(_ => handler()));
+    private void Hear<T>(Action handler) where T : class => _subscriptions.Hear<T>(_ => handler());
 }

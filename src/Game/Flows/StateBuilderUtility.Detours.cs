@@ -1,5 +1,3 @@
-using Amberlyn.Services;
-
 namespace Amberlyn.Flows;
 
 /// <summary>Bank and booster shop open from almost anywhere and lead back there.</summary>
@@ -7,7 +5,6 @@ public static partial class StateBuilderUtility
 {
     private const string Tutorial = "Tutorial";
 
-    [StaticInject] private static IIAPService _iapService = null!;
 
     private static bool IsInLevel => _gameInstance.CurrentContext == ContextId.Game;
 

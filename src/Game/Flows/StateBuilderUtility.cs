@@ -1,3 +1,7 @@
+using Amberlyn.CityMap;
+using Amberlyn.Level.Shop;
+using Amberlyn.Progress;
+using Amberlyn.Services;
 using Amberlyn.Startup;
 
 namespace Amberlyn.Flows;
@@ -10,6 +14,11 @@ public static partial class StateBuilderUtility
 {
     [StaticInject] private static IGameInstance _gameInstance = null!;
     [StaticInject] private static ICommonDataProvider _commonDataProvider = null!;
+    [StaticInject] private static IIAPService _iapService = null!;
+    [StaticInject] private static GameSceneSystem _gameSceneSystem = null!;
+    [StaticInject] private static IDataService _dataService = null!;
+    [StaticInject] private static IMapDataProvider _mapDataProvider = null!;
+    [StaticInject] private static MapSceneSystem _mapSceneSystem = null!;
 
     /// <summary>Covers the screen and goes to the current city's map.</summary>
     /// <param name="beforeLoad">Runs once nobody sees the present scene any more.</param>

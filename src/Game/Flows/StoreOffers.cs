@@ -45,7 +45,7 @@ public abstract class StoreOfferState(string formName, bool timeless = false) : 
     protected virtual Form? Offer() => base.Show();
 
     /// <summary>Until the state is left.</summary>
-    protected void Hear<T>(Action<T> handler) where T : class => _subscriptions.Add(MessageRouter.Subscribe(handler));
+    protected void Hear<T>(Action<T> handler) where T : class => _subscriptions.Hear(handler);
 }
 
 public sealed class NotEnoughGemsState() : StoreOfferState(FormNames.NotEnoughGemsState, timeless: true);

@@ -37,7 +37,7 @@ public class Form : View
 
     public int TweensCount => _tweens.Count;
 
-    /// <summary>Reads what the owner passed to <see cref="Open"/>.</summary>
+    /// <summary>Reads what the owner passed to <c>Open</c>.</summary>
     protected virtual void OnOpen(IReadOnlyList<object?> args) { }
 
     protected virtual void OnOpened() { }

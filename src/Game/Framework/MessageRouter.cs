@@ -20,6 +20,9 @@ public static class MessageRouter
         return subscriber;
     }
 
+    /// <summary>Listens until the subscriptions end.</summary>
+    public static void Hear<T>(this Subscriptions subscriptions, Action<T> handler) where T : class => subscriptions.Add(Subscribe(handler));
+
     /// <summary>Returns when every handler has run. Who subscribes meanwhile hears the next message, who unsubscribes hears nothing more.</summary>
     public static void Publish<T>(T? message) where T : class
     {

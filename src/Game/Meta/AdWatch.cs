@@ -14,9 +14,9 @@ public sealed class AdWatch : IDisposable
     public AdWatch(Action<bool> ended)
     {
         _ended = ended;
-        _subscriptions.Add(MessageRouter.Subscribe<AdFailedToShowMessage>(_ => End(false)));
-        _subscriptions.Add(MessageRouter.Subscribe<AdUserEarnedRewardMessage>(_ => _rewarded = true));
-        _subscriptions.Add(MessageRouter.Subscribe<AdClosedMessage>(_ => End(_rewarded)));
+        _subscriptions.Hear<AdFailedToShowMessage>(_ => End(false));
+        _subscriptions.Hear<AdUserEarnedRewardMessage>(_ => _rewarded = true);
+        _subscriptions.Hear<AdClosedMessage>(_ => End(_rewarded));
     }
 
     public bool IsReady => !_isOpen && _rewardedAds.IsLoaded;

@@ -98,6 +98,9 @@ public interface IMapDataProvider : IService
     /// <summary>Where the player stands; false, with -1 and -1, when the last open shop has no level left.</summary>
     bool GetLastAvailableLevel(string cityId, out int segmentIndex, out int levelIndex);
 
+    /// <summary>The newest level of a city, for who comes from another one.</summary>
+    PlayerPlace GetNewestPlace(string cityId);
+
     /// <summary>-1: none.</summary>
     int GetFirstAvailableLevelForSegment(string cityId, int segmentIndex);
 

@@ -5,9 +5,6 @@ namespace Amberlyn.Progress;
 /// <summary>What a won level brings.</summary>
 public sealed partial class LevelDataProvider
 {
-    [StaticInject] private static IPlayerSaves _playerSaves = null!;
-    [StaticInject] private static IMapDataProvider _mapDataProvider = null!;
-    [StaticInject] private static IEntitiesDataProvider _entitiesDataProvider = null!;
     [StaticInject] private static IWardrobeDataProvider _wardrobeDataProvider = null!;
 
     private readonly OrderedDictionary<string, UnlockData> _unlockedTable = [];

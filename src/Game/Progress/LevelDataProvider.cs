@@ -8,6 +8,9 @@ public sealed partial class LevelDataProvider : ILevelDataProvider
 {
     [StaticInject] private static IGameInstance _gameInstance = null!;
     [StaticInject] private static IDataService _dataService = null!;
+    [StaticInject] private static IPlayerSaves _playerSaves = null!;
+    [StaticInject] private static IMapDataProvider _mapDataProvider = null!;
+    [StaticInject] private static IEntitiesDataProvider _entitiesDataProvider = null!;
 
     public IReadOnlyDictionary<string, OrderData> GetDeclaredOrders(string cityId, int segmentIndex = -1)
     {

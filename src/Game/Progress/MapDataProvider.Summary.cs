@@ -54,6 +54,14 @@ public sealed partial class MapDataProvider
         return true;
     }
 
+    public PlayerPlace GetNewestPlace(string cityId)
+    {
+        GetLastAvailableLevel(cityId, out var segment, out var level);
+        segment = Math.Max(segment, 0);
+        if (!IsSegmentOpen(cityId, segment)) segment--;
+        return new PlayerPlace(cityId, segment, level, GetLastLevelTierCompleted(cityId, segment, level));
+    }
+
     public int GetFirstAvailableLevelForSegment(string cityId, int segmentIndex) => OpenLevels(cityId, segmentIndex).FirstOrDefault(-1);
 
     public bool GetFirstLevelWithPassIndex(string cityId, out int segmentIndex, out int levelIndex, out int tierIndex)

@@ -52,11 +52,11 @@ public sealed partial class PromotionsDataProvider : IPromotionsDataProvider
 
     public void Awake()
     {
-        _subscriptions.Add(MessageRouter.Subscribe<PromotionStateChangedMessage>(ChangeState));
-        _subscriptions.Add(MessageRouter.Subscribe<PurchasedProductMessage>(HandlePurchase));
-        _subscriptions.Add(MessageRouter.Subscribe<OpenPromoMessage>(message => CountOpening(message.From)));
-        _subscriptions.Add(MessageRouter.Subscribe<OpenBankMessage>(CountBankOpening));
-        _subscriptions.Add(MessageRouter.Subscribe<BankWindowClosedMessage>(_ => CountBankClosing()));
+        _subscriptions.Hear<PromotionStateChangedMessage>(ChangeState);
+        _subscriptions.Hear<PurchasedProductMessage>(HandlePurchase);
+        _subscriptions.Hear<OpenPromoMessage>(message => CountOpening(message.From));
+        _subscriptions.Hear<OpenBankMessage>(CountBankOpening);
+        _subscriptions.Hear<BankWindowClosedMessage>(_ => CountBankClosing());
     }
 
     public void Destroy() => _subscriptions.Dispose();

@@ -48,7 +48,7 @@ public sealed class EntryContext : View
         Show(null);
     }
 
-    protected override void OnEnable() => _subscriptions.Add(MessageRouter.Subscribe<GameUpdateMessage>(_ => NexoC.OpenStore()));
+    protected override void OnEnable() => _subscriptions.Hear<GameUpdateMessage>(_ => NexoC.OpenStore());
 
     protected override void OnDisable() => _subscriptions.Clear();
 

@@ -103,7 +103,7 @@ public sealed class KernelConfiguration : Component, IKernelConfiguration
         MuteSounds(_settingsDataProvider.SoundsEnabled);
         _settingsDataProvider.MusicEnabledChanged += MuteMusic;
         _settingsDataProvider.SoundsEnabledChanged += MuteSounds;
-        _subscriptions.Add(MessageRouter.Subscribe<StartPlaylistMessage>(StartPlaylist));
+        _subscriptions.Hear<StartPlaylistMessage>(StartPlaylist);
         _subscriptions.Add(_playerSaves.Trouble.Subscribe(trouble =>
         {
             if (trouble != SaveTrouble.None && Boot.Open is null) Node.Run(() => SaveNotice.Tell(trouble));

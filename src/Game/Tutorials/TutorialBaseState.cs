@@ -79,9 +79,9 @@ public abstract partial class TutorialBaseState : StateBuilderData.BuilderState
     {
         Id = id;
         OnInitialized();
-        _subscriptions.Add(MessageRouter.Subscribe<TutorialForceCompleteMessage>(ForceCompleteTutorial));
+        _subscriptions.Hear<TutorialForceCompleteMessage>(ForceCompleteTutorial);
         // The windows after a level stand where its lesson was.
-        _subscriptions.Add(MessageRouter.Subscribe<GameOverMessage>(_ => GiveUp()));
+        _subscriptions.Hear<GameOverMessage>(_ => GiveUp());
     }
 
     public bool IsTutorialStateActive(string stateName) => _fsm?.CurrentState.Name == stateName;

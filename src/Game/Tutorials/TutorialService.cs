@@ -1,3 +1,5 @@
+using Amberlyn.Progress;
+
 namespace Amberlyn.Tutorials;
 
 [RegisterSingleton(typeof(ITutorialService))]
@@ -6,6 +8,7 @@ public sealed partial class TutorialService : ITutorialService
     [StaticInject] private static IPlayerSaves _playerSaves = null!;
     [StaticInject] private static IDataService _dataService = null!;
     [StaticInject] private static IGameInstance _gameInstance = null!;
+    [StaticInject] private static IMapDataProvider _mapDataProvider = null!;
 
     private readonly Dictionary<string, TutorialBaseState> _existTutorials = [];
     private readonly List<string> _activeTutorials = [];

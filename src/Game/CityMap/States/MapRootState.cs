@@ -46,8 +46,8 @@ public sealed class MapRootState : StateBuilderData.BuilderState
     {
         ScreenBlocker.Enable();
         _subscriptions = new Subscriptions();
-        _subscriptions.Add(MessageRouter.Subscribe<OpenMapTopMostHUDMessage>(_ => Hide(-1)));
-        _subscriptions.Add(MessageRouter.Subscribe<CloseMapTopMostHUDMessage>(_ => Hide(1)));
+        _subscriptions.Hear<OpenMapTopMostHUDMessage>(_ => Hide(-1));
+        _subscriptions.Hear<CloseMapTopMostHUDMessage>(_ => Hide(1));
         _resources.Listen(_subscriptions);
         Map.Create();
         MessageRouter.Publish(new StartPlaylistMessage(Consts.Playlists.Map));

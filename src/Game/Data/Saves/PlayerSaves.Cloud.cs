@@ -112,14 +112,8 @@ public sealed partial class PlayerSaves
     internal static void GoTo(string city)
     {
         if (city == _gameInstance.CurrentCity) return;
-        _gameInstance.CurrentCity = city;
         Scenes.Background.Run(() => _dataService.LoadCityConfig(city));
-        _mapDataProvider.GetLastAvailableLevel(city, out var segment, out var level);
-        segment = Math.Max(segment, 0);
-        if (!_mapDataProvider.IsSegmentOpen(city, segment)) segment--;
-        _gameInstance.CurrentSegment = segment;
-        _gameInstance.CurrentLevel = level;
-        _gameInstance.CurrentLevelTier = _mapDataProvider.GetLastLevelTierCompleted(city, segment, level);
+        _gameInstance.Current = _mapDataProvider.GetNewestPlace(city);
     }
 
     /// <summary>None for a save that cannot be read or is older than the present version.</summary>

@@ -7,8 +7,6 @@ namespace Amberlyn.Data.Wallet;
 /// <summary>One task after the other, until the day ends or all are done.</summary>
 public sealed partial class CommonDataProvider
 {
-    [StaticInject] private static IDataService _dataService = null!;
-
     private float _activeDailyTaskTime;
     private float _lastDailyTaskTimeChangedDelta;
 

@@ -8,6 +8,7 @@ public sealed partial class CommonDataProvider : ICommonDataProvider
 {
     [StaticInject] private static IPlayerSaves _playerSaves = null!;
     [StaticInject] private static IGameInstance _gameInstance = null!;
+    [StaticInject] private static IDataService _dataService = null!;
 
     public event Action<int>? CoinsChanged;
 

@@ -7,8 +7,8 @@ public sealed class LevelBooster_ExtraCoins(string id, BoosterData config) : Lev
 {
     protected override void OnApply()
     {
-        Subscriptions.Add(MessageRouter.Subscribe<CharacterUsedOrderMessage>(message =>
-            _gameSystem.GameCoins += message.ExtraCoins * Config.Efficiency - message.ExtraCoins));
+        Subscriptions.Hear<CharacterUsedOrderMessage>(message =>
+            _gameSystem.GameCoins += message.ExtraCoins * Config.Efficiency - message.ExtraCoins);
         Scenes.Active.After(0.1f, () => MessageRouter.Publish(new BoosterActivateGameHUDMessage(this)), real: true);
     }
 }

@@ -11,7 +11,6 @@ public sealed partial class Character
     private const float EffectTime = 3;
 
     [StaticInject] private static ILevelDataProvider _levelDataProvider = null!;
-    [StaticInject] private static IEntitiesDataProvider _entitiesDataProvider = null!;
 
     private string _interactOrderId = "";
 

@@ -1,3 +1,5 @@
+using Amberlyn.Progress;
+
 namespace Amberlyn.Level.Customers;
 
 /// <summary>One customer: how patient she still is, what she wants and what she has got. The same one comes again as somebody else.</summary>
@@ -8,6 +10,7 @@ public sealed partial class Character : Component
 
     [StaticInject] private static IDataService _dataService = null!;
     [StaticInject] private static IGameInstance _gameInstance = null!;
+    [StaticInject] private static IEntitiesDataProvider _entitiesDataProvider = null!;
 
     private readonly object _restoring = new();
     private bool _disableCharactersProgress, _disableCharactersLeaving, _isMad;

@@ -12,10 +12,10 @@ public sealed class BoosterExtraCoins(Node mark) : Component
     {
         Node.Scale = mark.Scale = Vector2.One;
         Node.ScaleTo(Large, BreathTime).Loops(-1, LoopKind.BackAndForth).Key(_haloTweenTarget);
-        _subscriptions.Add(MessageRouter.Subscribe<CharacterUsedOrderMessage>(_ =>
+        _subscriptions.Hear<CharacterUsedOrderMessage>(_ =>
         {
             if (!Tweens.IsTweening(_markTweenTarget)) mark.ScaleTo(Large, JumpTime).Loops(6, LoopKind.BackAndForth).Key(_markTweenTarget);
-        }));
+        });
     }
 
     protected override void OnDisable()

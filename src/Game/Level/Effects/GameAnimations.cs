@@ -80,10 +80,10 @@ public static partial class GameAnimations
 
         protected override void OnWake()
         {
-            _subscriptions.Add(MessageRouter.Subscribe<GameMainStateOnExitMessage>(_ => Node.Active = false));
-            _subscriptions.Add(MessageRouter.Subscribe<GameLoseInfoMessage>(_ => Node.Active = false));
-            _subscriptions.Add(MessageRouter.Subscribe<GameMainStateOnEnterMessage>(_ => Node.Active = true));
-            _subscriptions.Add(MessageRouter.Subscribe<GameLoseInfoShownMessage>(_ => Node.Active = true));
+            _subscriptions.Hear<GameMainStateOnExitMessage>(_ => Node.Active = false);
+            _subscriptions.Hear<GameLoseInfoMessage>(_ => Node.Active = false);
+            _subscriptions.Hear<GameMainStateOnEnterMessage>(_ => Node.Active = true);
+            _subscriptions.Hear<GameLoseInfoShownMessage>(_ => Node.Active = true);
         }
 
         protected override void OnDestroy() => _subscriptions.Dispose();

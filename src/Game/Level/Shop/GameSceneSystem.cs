@@ -41,7 +41,7 @@ public sealed partial class GameSceneSystem : IDisposableService
 
     private static int Segment => _gameInstance.CurrentSegment;
 
-    public void Awake() => _subscriptions.Add(MessageRouter.Subscribe<OrderItemPointerDownMessage>(ShowTip));
+    public void Awake() => _subscriptions.Hear<OrderItemPointerDownMessage>(ShowTip);
 
     public void Destroy() => _subscriptions.Dispose();
 

@@ -169,7 +169,7 @@ public abstract partial class SceneEntity : SceneObjectFsm, IReleaseHandler
         base.OnWake();
     }
 
-    protected override void OnEnable() => _subscriptions.Add(MessageRouter.Subscribe<ApplyBoosterEntityMessage>(ShowBooster));
+    protected override void OnEnable() => _subscriptions.Hear<ApplyBoosterEntityMessage>(ShowBooster);
 
     protected override void OnStart() => ApplyCount();
 
@@ -180,7 +180,7 @@ public abstract partial class SceneEntity : SceneObjectFsm, IReleaseHandler
     }
 
     /// <summary>Ends when the entity is switched off.</summary>
-    private protected void Hear<T>(Action<T> handler) where T : class => _subscriptions.Add(MessageRouter.Subscribe(handler));
+    private protected void Hear<T>(Action<T> handler) where T : class => _subscriptions.Hear(handler);
 
     private void ShowBooster(ApplyBoosterEntityMessage message)
     {

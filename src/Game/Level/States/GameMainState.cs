@@ -35,7 +35,7 @@ public sealed partial class GameMainState : StateBuilderData.BuilderState
     public override void Awake()
     {
         _bonus = UIElementsBehaviour.GetInstance(FormNames.ElementsMiddleUI)?.Spawn<UIBonus>();
-        _subscriptions.Add(MessageRouter.Subscribe<BonusCoinsMessage>(message => _bonus?.ShowBonus(message.DeltaCount, message.ComboCount)));
+        _subscriptions.Hear<BonusCoinsMessage>(message => _bonus?.ShowBonus(message.DeltaCount, message.ComboCount));
     }
 
     public override void Start()

@@ -38,9 +38,9 @@ public sealed class GameRootState : StateBuilderData.BuilderState
         World.Sound.StopPlaylist();
         foreach (var layer in _layers) layer?.Open();
         _subscriptions = new Subscriptions();
-        _subscriptions.Add(MessageRouter.Subscribe<OpenGameTopMostHUDMessage>(message =>
-            _topMostHud?.Open(message.ShowGems, message.ShowCoins, message.ShowBuyButtons)));
-        _subscriptions.Add(MessageRouter.Subscribe<CloseGameTopMostHUDMessage>(_ => _topMostHud?.Close()));
+        _subscriptions.Hear<OpenGameTopMostHUDMessage>(message =>
+            _topMostHud?.Open(message.ShowGems, message.ShowCoins, message.ShowBuyButtons));
+        _subscriptions.Hear<CloseGameTopMostHUDMessage>(_ => _topMostHud?.Close());
         _resources.Listen(_subscriptions);
     }
 

@@ -39,8 +39,8 @@ public sealed class LevelConditionTime : LevelConditionBase
 /// <summary>So many orders are served: the next one offered ends the level.</summary>
 public sealed class LevelConditionOrderUsed : LevelConditionBase
 {
-    public override void Execute() => Subscriptions.Add(MessageRouter.Subscribe<UseOrderMessage>(_ =>
+    public override void Execute() => Subscriptions.Hear<UseOrderMessage>(_ =>
     {
         if (Game.GetOrderUsedLeft() <= 0) Trigger(isOver: true);
-    }));
+    });
 }

@@ -28,12 +28,12 @@ public sealed class LevelTargetOrderUsed : LevelTargetBase
 
     public override bool IsSuccess => _usedCount >= Data.Count;
 
-    public override void Execute() => Subscriptions.Add(MessageRouter.Subscribe<CharacterUsedOrderMessage>(message =>
+    public override void Execute() => Subscriptions.Hear<CharacterUsedOrderMessage>(message =>
     {
         if (message.OrderId != Data.Id) return;
         _usedCount++;
         Check();
-    }));
+    });
 }
 
 /// <summary>So many orders of any kind.</summary>

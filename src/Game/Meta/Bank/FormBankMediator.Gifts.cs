@@ -5,7 +5,6 @@ namespace Amberlyn.Meta.Bank;
 /// <summary>What the bank gives for nothing: once a day, and after a clip.</summary>
 public sealed partial class FormBankMediator
 {
-    [StaticInject] private static IDailyRewardsDataProvider _dailyRewardsDataProvider = null!;
     [StaticInject] private static IDataService _dataService = null!;
     [StaticInject] private static IGameInstance _gameInstance = null!;
 

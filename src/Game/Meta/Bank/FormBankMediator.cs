@@ -12,6 +12,7 @@ public sealed partial class FormBankMediator : FormMediator<FormBank>
     [StaticInject] private static IPromotionsDataProvider _promotionsDataProvider = null!;
     [StaticInject] private static IPlayerSaves _playerSaves = null!;
     [StaticInject] private static IBoostersProvider _boostersProvider = null!;
+    [StaticInject] private static IDailyRewardsDataProvider _dailyRewardsDataProvider = null!;
 
     private AdWatch? _ads;
     private FormDialogConfirmation? _confirmForm;

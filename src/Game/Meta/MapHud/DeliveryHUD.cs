@@ -32,16 +32,16 @@ public sealed class DeliveryHUD : View
 
     protected override void OnWake()
     {
-        _subscriptions.Add(MessageRouter.Subscribe<DeliveryUpdateMessage>(Follow));
-        _subscriptions.Add(MessageRouter.Subscribe<DeliveryCompleteMessage>(message => Forget(message.Segment, message.ItemId)));
-        _subscriptions.Add(MessageRouter.Subscribe<DeliveryForceMessage>(message => Forget(message.Segment, message.ItemId)));
-        _subscriptions.Add(MessageRouter.Subscribe<InstantDeliveryCompleteMessage>(message => Forget(message.Segment, message.ItemId)));
+        _subscriptions.Hear<DeliveryUpdateMessage>(Follow);
+        _subscriptions.Hear<DeliveryCompleteMessage>(message => Forget(message.Segment, message.ItemId));
+        _subscriptions.Hear<DeliveryForceMessage>(message => Forget(message.Segment, message.ItemId));
+        _subscriptions.Hear<InstantDeliveryCompleteMessage>(message => Forget(message.Segment, message.ItemId));
         // The display outlives its map.
-        _subscriptions.Add(MessageRouter.Subscribe<MapCreatedMessage>(_ =>
+        _subscriptions.Hear<MapCreatedMessage>(_ =>
         {
             _deliveries.Clear();
             _hasChanged = true;
-        }));
+        });
     }
 
     protected override void OnDestroy() => _subscriptions.Dispose();

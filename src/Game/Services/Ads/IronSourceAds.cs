@@ -18,7 +18,7 @@ public sealed class IronSourceAds : IRewardedAds, IAdListener
     public void Awake()
     {
         Outside.Ads.Start(PrivateSettings.Now.AdNetworkAppKey, this);
-        _subscriptions.Add(MessageRouter.Subscribe<ApplicationPauseMessage>(message => Outside.Ads.OnApplicationPause(message.PauseState)));
+        _subscriptions.Hear<ApplicationPauseMessage>(message => Outside.Ads.OnApplicationPause(message.PauseState));
     }
 
     public void Destroy()

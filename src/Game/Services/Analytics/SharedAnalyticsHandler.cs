@@ -16,66 +16,66 @@ public sealed partial class SharedAnalyticsHandler : IDisposable
 
     public SharedAnalyticsHandler()
     {
-        On<TutorialStepMessage>(message => _analytics.TutorialStepEvent(message.Id));
-        On<BoosterAccrualMessage>(message =>
+        Hear<TutorialStepMessage>(message => _analytics.TutorialStepEvent(message.Id));
+        Hear<BoosterAccrualMessage>(message =>
             _analytics.BoosterAccrualEvent(LastSeenLevelID, message.Id, $"{message.ScreenId}", Context, $"{message.AccrualType}"));
-        On<UsedBoosterMessage>(message => _analytics.BoosterSpentEvent(LastSeenLevelID, message.Id, $"{message.ScreenId}", Context));
-        On<CoinsAccrualMessage>(message => _analytics.CoinsAccrualEvent(message.Amount, $"{message.AccrualType}"));
-        On<CoinsSpendMessage>(message => _analytics.CoinsSpendEvent(message.Amount, message.ProductType, message.ProductId));
-        On<GemsAccrualMessage>(message => _analytics.GemsAccrualEvent(message.Amount, $"{message.AccrualType}"));
-        On<GemsSpendMessage>(message => _analytics.GemsSpendEvent(message.Amount, message.ProductType, message.ProductId));
-        On<PurchasedProductMessage>(message => _analytics.IAPTransactionEvent(message.Product));
-        On<PurchaseFailMessage>(message => _analytics.PurchaseFailEvent(message.Name, message.Reason));
-        On<BankWindowOpenedMessage>(_ => _analytics.BankWindowOpenedEvent(LastComleteLevelID, LevelsCompletedCount,
+        Hear<UsedBoosterMessage>(message => _analytics.BoosterSpentEvent(LastSeenLevelID, message.Id, $"{message.ScreenId}", Context));
+        Hear<CoinsAccrualMessage>(message => _analytics.CoinsAccrualEvent(message.Amount, $"{message.AccrualType}"));
+        Hear<CoinsSpendMessage>(message => _analytics.CoinsSpendEvent(message.Amount, message.ProductType, message.ProductId));
+        Hear<GemsAccrualMessage>(message => _analytics.GemsAccrualEvent(message.Amount, $"{message.AccrualType}"));
+        Hear<GemsSpendMessage>(message => _analytics.GemsSpendEvent(message.Amount, message.ProductType, message.ProductId));
+        Hear<PurchasedProductMessage>(message => _analytics.IAPTransactionEvent(message.Product));
+        Hear<PurchaseFailMessage>(message => _analytics.PurchaseFailEvent(message.Name, message.Reason));
+        Hear<BankWindowOpenedMessage>(_ => _analytics.BankWindowOpenedEvent(LastComleteLevelID, LevelsCompletedCount,
             _commonDataProvider.IAPsBoughtCount, _commonDataProvider.BankWindowOpensByPlayerCount, _commonDataProvider.Gems));
-        On<BankWindowClosedMessage>(message =>
+        Hear<BankWindowClosedMessage>(message =>
             _analytics.BankWindowClosedEvent(_commonDataProvider.BankWindowClosesByPlayerCount, message.BuyIAPMessageShot ? "Purchase" : "Closed"));
-        On<OpenBankMessage>(message =>
+        Hear<OpenBankMessage>(message =>
         {
             if (message is { UseNotEnoughGemsForm: true, From: not "" })
                 _analytics.NotEnoughRubyOpenEvent(LevelsCompletedCount, LastSeenLevelNumber, _commonDataProvider.Gems, message.From);
         });
-        On<NotEnoughRubyClosedMessage>(message => _analytics.NotEnoughRubyClosedEvent(message.Resolution));
-        On<ShopUpgradesItemUpgradedMessage>(message =>
+        Hear<NotEnoughRubyClosedMessage>(message => _analytics.NotEnoughRubyClosedEvent(message.Resolution));
+        Hear<ShopUpgradesItemUpgradedMessage>(message =>
             _analytics.UpgradeStartEvent(LastComleteLevelID, LevelsCompletedCount, message.ItemId, message.UpgradeLevel, message.Segment));
-        On<DeliveryCompleteMessage>(message => CompleteUpgrade(message.ItemId, message.UpgradeLevel, message.Segment, isForced: false));
-        On<InstantDeliveryCompleteMessage>(message => CompleteUpgrade(message.ItemId, message.UpgradeLevel, message.Segment, isForced: false));
-        On<DeliveryForceMessage>(message =>
+        Hear<DeliveryCompleteMessage>(message => CompleteUpgrade(message.ItemId, message.UpgradeLevel, message.Segment, isForced: false));
+        Hear<InstantDeliveryCompleteMessage>(message => CompleteUpgrade(message.ItemId, message.UpgradeLevel, message.Segment, isForced: false));
+        Hear<DeliveryForceMessage>(message =>
         {
             if (message.IsCompleted) CompleteUpgrade(message.ItemId, message.UpgradeLevel, message.Segment, isForced: true);
         });
-        On<GameOverDoubleRewardsMessage>(_ => _analytics.AdWatchEvent($"win_tier{_gameInstance.CurrentLevelTier + 1}"));
-        On<DailyRewardsAdWatchedMessage>(message => _analytics.AdWatchEvent($"daily_bonus{message.RewardDayIndex + 1}"));
-        On<AdClosedMessage>(_ => _analytics.AdWatchEvent("fail"));
-        On<OfferActivationMessage>(message => _analytics.OfferActivationEvent(FancyNames.GetPromotion(message.Name)));
-        On<OfferDeactivationMessage>(message =>
+        Hear<GameOverDoubleRewardsMessage>(_ => _analytics.AdWatchEvent($"win_tier{_gameInstance.CurrentLevelTier + 1}"));
+        Hear<DailyRewardsAdWatchedMessage>(message => _analytics.AdWatchEvent($"daily_bonus{message.RewardDayIndex + 1}"));
+        Hear<AdClosedMessage>(_ => _analytics.AdWatchEvent("fail"));
+        Hear<OfferActivationMessage>(message => _analytics.OfferActivationEvent(FancyNames.GetPromotion(message.Name)));
+        Hear<OfferDeactivationMessage>(message =>
             _analytics.OfferDeactivationEvent(FancyNames.GetPromotion(message.Name), message.Reason, message.Cycle, message.PurchaseAmount));
-        On<OfferWindowOpenMessage>(message => _analytics.OfferWindowOpenEvent(FancyNames.GetPromotion(message.Name), message.Number));
-        On<OfferWindowCloseMessage>(message => _analytics.OfferWindowCloseEvent(FancyNames.GetPromotion(message.Name), message.Number));
-        On<IntroWatchMessage>(message => _analytics.IntroWatchEvent($"{message.Success}", $"{message.Skipped}"));
-        On<NarrativeStartMessage>(message =>
+        Hear<OfferWindowOpenMessage>(message => _analytics.OfferWindowOpenEvent(FancyNames.GetPromotion(message.Name), message.Number));
+        Hear<OfferWindowCloseMessage>(message => _analytics.OfferWindowCloseEvent(FancyNames.GetPromotion(message.Name), message.Number));
+        Hear<IntroWatchMessage>(message => _analytics.IntroWatchEvent($"{message.Success}", $"{message.Skipped}"));
+        Hear<NarrativeStartMessage>(message =>
         {
             _analytics.NarrativeStartEvent($"{message.DialogueID}_{message.FSMState}");
             _lastNarrativeStartMessage = message;
         });
-        On<NarrativeCompleteMessage>(message =>
+        Hear<NarrativeCompleteMessage>(message =>
             _analytics.NarrativeCompleteEvent($"{message.DialogueID}_{message.FSMState}", CalculateSpeed(message.DialogueID, message.TimeStamp)));
-        On<AchievementUnlockedMessage>(message =>
+        Hear<AchievementUnlockedMessage>(message =>
             _analytics.AchievementUnlockedEvent(message.ID, LastSeenLevelNumber, LevelsCompletedCount, LastComleteLevelID));
-        On<AchievementPickedMessage>(message =>
+        Hear<AchievementPickedMessage>(message =>
             _analytics.AchievementPickedEvent(message.ID, LastSeenLevelNumber, LevelsCompletedCount, LastComleteLevelID));
-        On<DailyRewardActivationMessage>(message =>
+        Hear<DailyRewardActivationMessage>(message =>
             _analytics.DailyRewardActivationEvent(message.RewardDay, LastSeenLevelNumber, LevelsCompletedCount, LastComleteLevelID));
-        On<DailyRewardPickMessage>(message =>
+        Hear<DailyRewardPickMessage>(message =>
             _analytics.DailyRewardPickEvent(message.RewardDay, LastSeenLevelNumber, LevelsCompletedCount, LastComleteLevelID));
-        On<DailyTaskActivationMessage>(message => _analytics.DailyTaskActivationEvent(LevelsCompletedCount, message.TaskID, message.Condition));
-        On<DailyTaskDoneMessage>(message => _analytics.DailyTaskDoneEvent(LevelsCompletedCount, message.TaskID, message.Condition));
-        On<PolicySignedMessage>(_ => _analytics.PolicySignedEvent());
-        On<NewYorkFinishedMessage>(_ => _analytics.NewYorkFinishedEvent(LevelsCompletedCount, _commonDataProvider.Coins, _commonDataProvider.Gems,
+        Hear<DailyTaskActivationMessage>(message => _analytics.DailyTaskActivationEvent(LevelsCompletedCount, message.TaskID, message.Condition));
+        Hear<DailyTaskDoneMessage>(message => _analytics.DailyTaskDoneEvent(LevelsCompletedCount, message.TaskID, message.Condition));
+        Hear<PolicySignedMessage>(_ => _analytics.PolicySignedEvent());
+        Hear<NewYorkFinishedMessage>(_ => _analytics.NewYorkFinishedEvent(LevelsCompletedCount, _commonDataProvider.Coins, _commonDataProvider.Gems,
             _commonDataProvider.IAPsBoughtCount));
-        On<RestartGameMessage>(message => _analytics.LevelRestartEvent(LastSeenLevelID, message.BoosterEnabled, $"{message.RestartType}"));
-        On<LevelStartedMessage>(StartLevel);
-        On<GameOverMessage>(EndLevel);
+        Hear<RestartGameMessage>(message => _analytics.LevelRestartEvent(LastSeenLevelID, message.BoosterEnabled, $"{message.RestartType}"));
+        Hear<LevelStartedMessage>(StartLevel);
+        Hear<GameOverMessage>(EndLevel);
     }
 
     private static string Context => $"{_gameInstance.CurrentContext}";
@@ -102,16 +102,5 @@ public sealed partial class SharedAnalyticsHandler : IDisposable
         return timeStamp - start.TimeStamp < TimeSpan.FromSeconds(_dataService.NarrativeData.DialogSkipThreshold) ? "high" : "normal";
     }
 
-    private void On<T>(Action<T> handler) where T : class => _subscriptions.Add(MessageRouter.Subscribe<T>(message =>
-    {
-        try
-        {
-            handler(message);
-        }
-        catch (Exception error)
-        {
-            // Whoever published this has more important things to do.
-            Log.Exception(error, nameof(SharedAnalyticsHandler));
-        }
-    }));
+    private void Hear<T>(Action<T> handler) where T : class => _subscriptions.Hear(handler);
 }

@@ -28,8 +28,8 @@ public sealed class NarrativeMessageHandler : Component
     protected override void OnDestroy() => _subscriptions.Dispose();
 
     private void Handle<T>(string eventName, Func<T, bool>? condition = null) where T : class =>
-        _subscriptions.Add(MessageRouter.Subscribe<T>(message =>
+        _subscriptions.Hear<T>(message =>
         {
             if (condition?.Invoke(message) != false) _narrativeService.SendEvent(eventName);
-        }));
+        });
 }

@@ -37,10 +37,10 @@ public sealed class NarrativeService : INarrativeService
         _narratives.Clear();
         _subscriptions.Dispose();
         _subscriptions = new Subscriptions();
-        _subscriptions.Add(MessageRouter.Subscribe<NarrativeLoadObjectStateMessage>(message =>
+        _subscriptions.Hear<NarrativeLoadObjectStateMessage>(message =>
         {
             if (message.Object is { } loaded && !_loadedObjects.Contains(loaded)) _loadedObjects.Add(loaded);
-        }));
+        });
     }
 
     public void StartNarrative()

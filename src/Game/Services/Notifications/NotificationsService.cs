@@ -24,15 +24,15 @@ public sealed partial class NotificationsService : INotificationsService
     public void Init()
     {
         CancelAll();
-        _subscriptions.Add(MessageRouter.Subscribe<ApplicationPauseMessage>(message =>
+        _subscriptions.Hear<ApplicationPauseMessage>(message =>
         {
             // It tells of the return too.
             if (message.PauseState && _settingsDataProvider.NotificationsEnabled) ScheduleAll();
-        }));
-        _subscriptions.Add(MessageRouter.Subscribe<ApplicationFocusMessage>(message =>
+        });
+        _subscriptions.Hear<ApplicationFocusMessage>(message =>
         {
             if (message.HasFocus) CancelAll();
-        }));
+        });
     }
 
     public void ForceNotifications()

@@ -64,10 +64,10 @@ public sealed class HalyxService : IHalyxService
             TrackerAppId = settings.WaymarkAppId,
             AttributionDevKey = settings.AttributionDevKey,
         }, new LoadServerDataDelegate());
-        _subscriptions.Add(MessageRouter.Subscribe<PurchasedProductMessage>(message =>
+        _subscriptions.Hear<PurchasedProductMessage>(message =>
         {
             if (message.Product is { } product) sdk.AddPurchase(product);
-        }));
+        });
     }
 
     public void Destroy() => _subscriptions.Dispose();

@@ -60,15 +60,7 @@ public sealed class IAPService : IIAPService, IStoreListener
             return false;
         }
         _commonDataProvider.ApplyPayouts(_gameInstance.CurrentCity, payouts, AccrualType.Purchase, BoosterScreenId.ShopScreen);
-        try
-        {
-            MessageRouter.Publish(news);
-        }
-        catch (Exception error)
-        {
-            // It is paid out: whoever could not hear of it must not bring it a second time.
-            Log.Exception(error, nameof(IAPService));
-        }
+        MessageRouter.Publish(news);
         _commonDataProvider.IAPsBoughtCount++;
         _playerSaves.SaveToCloud();
         return true;

@@ -83,7 +83,7 @@ public abstract class UIResourcePanel(string picture, float width, bool plus = f
         Pill.Icon.Add(Group(0, 0).With(_arrival).At(0.5f, 0.5f));
         SetControlsVisibility();
         BuyButton?.Clicked += BuyButtonExecute;
-        _subscriptions.Add(MessageRouter.Subscribe<DropArrivedMessage>(DropArrived));
+        _subscriptions.Hear<DropArrivedMessage>(DropArrived);
     }
 
     protected override void OnDestroy() => _subscriptions.Dispose();

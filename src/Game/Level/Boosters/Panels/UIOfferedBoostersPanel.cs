@@ -60,13 +60,13 @@ public sealed class UIOfferedBoostersPanel : View
 
     protected override void OnWake()
     {
-        _subscriptions.Add(MessageRouter.Subscribe<SelectedBoosterMessage>(message => UpdateBoosterIcons(message.Id)));
-        _subscriptions.Add(MessageRouter.Subscribe<UnSelectedBoosterMessage>(message => UpdateBoosterIcons(message.Id)));
-        _subscriptions.Add(MessageRouter.Subscribe<UsedBoosterMessage>(message => UpdateBoosterIcons(message.Id)));
-        _subscriptions.Add(MessageRouter.Subscribe<BoosterAccrualMessage>(message => UpdateBoosterIcons(message.Id)));
-        _subscriptions.Add(MessageRouter.Subscribe<RechargedBoosterMessage>(message => UpdateBoosterIcons(message.Id)));
-        _subscriptions.Add(MessageRouter.Subscribe<CharacterOutOfPatienceMessage>(_ => CountImpatient(1)));
-        _subscriptions.Add(MessageRouter.Subscribe<CharacterCalmedDownMessage>(_ => CountImpatient(-1)));
+        _subscriptions.Hear<SelectedBoosterMessage>(message => UpdateBoosterIcons(message.Id));
+        _subscriptions.Hear<UnSelectedBoosterMessage>(message => UpdateBoosterIcons(message.Id));
+        _subscriptions.Hear<UsedBoosterMessage>(message => UpdateBoosterIcons(message.Id));
+        _subscriptions.Hear<BoosterAccrualMessage>(message => UpdateBoosterIcons(message.Id));
+        _subscriptions.Hear<RechargedBoosterMessage>(message => UpdateBoosterIcons(message.Id));
+        _subscriptions.Hear<CharacterOutOfPatienceMessage>(_ => CountImpatient(1));
+        _subscriptions.Hear<CharacterCalmedDownMessage>(_ => CountImpatient(-1));
     }
 
     protected override void OnDestroy() => _subscriptions.Dispose();

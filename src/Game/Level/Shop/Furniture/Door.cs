@@ -40,9 +40,9 @@ public sealed class Door : Component
         DoorRight.Position = DoorRight.Position with { X = CloseOffset };
         NameplateOpen?.Active = false;
         NameplateClose?.Active = false;
-        _subscriptions.Add(MessageRouter.Subscribe<CharactersStartedMessage>(_ => Receive()));
-        _subscriptions.Add(MessageRouter.Subscribe<LevelConditionTriggeredMessage>(_ => StopReceiving()));
-        _subscriptions.Add(MessageRouter.Subscribe<CharacterStateChangedMessage>(Count));
+        _subscriptions.Hear<CharactersStartedMessage>(_ => Receive());
+        _subscriptions.Hear<LevelConditionTriggeredMessage>(_ => StopReceiving());
+        _subscriptions.Hear<CharacterStateChangedMessage>(Count);
         _fsm = new StateMachineBuilder(Node.Name)
             .State(Root)
                 .Event(ToOpen, static state => state.PushState(Open))
@@ -134,8 +134,8 @@ public sealed class DoorSimple : Component
                 .Event(ToOpen, static state => state.ChangeState(Open))
             .End()
             .Build();
-        _subscriptions.Add(MessageRouter.Subscribe<CharactersStartedMessage>(_ => fsm.TriggerEvent(ToOpen)));
-        _subscriptions.Add(MessageRouter.Subscribe<GameOverMessage>(_ => fsm.TriggerEvent(ToClose)));
+        _subscriptions.Hear<CharactersStartedMessage>(_ => fsm.TriggerEvent(ToOpen));
+        _subscriptions.Hear<GameOverMessage>(_ => fsm.TriggerEvent(ToClose));
         fsm.Run(Close);
     }
 

@@ -92,8 +92,8 @@ public sealed partial class UIBubble : UIBehaviourElement, IPressHandler
 
     protected override void OnEnable()
     {
-        _subscriptions.Add(MessageRouter.Subscribe<BoosterStateChangedMessage>(BoosterChanged));
-        _subscriptions.Add(MessageRouter.Subscribe<OrderIconRemovedMessage>(message => Arrange(message.OrderIconHashCode)));
+        _subscriptions.Hear<BoosterStateChangedMessage>(BoosterChanged);
+        _subscriptions.Hear<OrderIconRemovedMessage>(message => Arrange(message.OrderIconHashCode));
     }
 
     protected override void OnDisable()

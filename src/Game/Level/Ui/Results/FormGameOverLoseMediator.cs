@@ -18,7 +18,7 @@ public sealed class FormGameOverLoseMediator : FormMediator<FormGameOverLose>
     private bool _isFree, _isPaid, _hasChosen, _boosterWasUsed;
 
     // The screen comes back after a look into the bank; another loss has been played for.
-    protected override void OnInitialized() => _lasting.Add(MessageRouter.Subscribe<GameMainStateOnEnterMessage>(_ => _isPaid = false));
+    protected override void OnInitialized() => _lasting.Hear<GameMainStateOnEnterMessage>(_ => _isPaid = false);
 
     protected override void OnDeinitialized() => _lasting.Dispose();
 
