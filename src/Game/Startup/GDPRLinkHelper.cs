@@ -17,7 +17,5 @@ public sealed class GDPRLinkHelper : Component, IClickHandler
     }
 
     /// <summary>Both of them in a line.</summary>
-    public static UiNode CreateLinks() => Text(
-        $"<link=Terms>{ScriptLocalization.CAPTIONS.TERMS_OF_USE}</link>      <link=Privacy>{ScriptLocalization.CAPTIONS.PRIVACY_POLICY}</link>")
-        .With(new HitArea(), new GDPRLinkHelper());
+    public static UiNode CreateLinks() => Text(ScriptTerms.CAPTIONS.AGREEMENTS).With(new HitArea(), new GDPRLinkHelper());
 }

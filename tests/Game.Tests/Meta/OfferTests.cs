@@ -67,11 +67,34 @@ public sealed class OfferTests : IDisposable
         Assert.InRange(_offers.CurrentStateEndTime - DateTimeUtility.GetUnixTimestamp(), 2879 * 60, 2880 * 60);
     }
 
-    private FormPromoPopUp Arrive(string group, string window)
+    [Fact]
+    public void AnOfferThatComesInTheMiddleOfALessonWaitsForItsEnd()
+    {
+        // The first one: there is a word about it.
+        _wallet.Lives--;
+        Arrive(PromotionGroupID.StarterPack, PromotionState.PreparingNext, DateTimeUtility.GetUnixTimestamp() + 60);
+        _game.See(FormNames.Tutorial);
+        _game.World.Wall.Pass(TimeSpan.FromMinutes(1));
+        _game.Until(() => _offers.CurrentState == PromotionState.Assigned);
+        for (var bubble = 0; bubble < 2; bubble++)
+        {
+            _game.Run(1);
+            _game.World.Tap(default(Vector2));
+        }
+        _game.See(FormNames.PromoPopUpStarter);
+        Assert.False(ScreenBlocker.IsUp);
+    }
+
+    private void Arrive(string group, string state, double endTime)
     {
         var save = Locator.Resolve<IPlayerSaves>()!.Data.Common;
-        (save.PromotionGroupID, save.PromotionState, save.PromotionStateEndTime) = (group, PromotionState.Assigned, DateTimeUtility.Eternity);
+        (save.PromotionGroupID, save.PromotionState, save.PromotionStateEndTime) = (group, state, endTime);
         _game.GoTo("Map-City_1");
+    }
+
+    private FormPromoPopUp Arrive(string group, string window)
+    {
+        Arrive(group, PromotionState.Assigned, DateTimeUtility.Eternity);
         return (FormPromoPopUp)_game.See(window);
     }
 

@@ -66,7 +66,11 @@ public static class MapMachine
                         .Message<OpenBankMessage>((state, message) => state.PushState(StateBuilderUtility.GemsOr(StateTypes.Bank, message)))
                         .Message<OpenLivesStatusMessage>((state, _) => state.PushState(StateTypes.LivesStatus))
                         .Message<OpenSettingsMessage>((state, _) => state.PushState(StateTypes.Settings))
-                        .Message<OpenPromoMessage>((state, _) => state.PushState(StateTypes.PromoPopUp))
+                        .Message<OpenPromoMessage>((state, _) =>
+                        {
+                            // An offer that comes in the middle of a lesson waits for the news after it.
+                            if (_tutorialService.CountActiveTutorials() == 0) state.PushState(StateTypes.PromoPopUp);
+                        })
                         .Message<OpenDeliveryMessage>((state, _) => state.PushState(StateTypes.DeliveryComplete))
                         .Message<OpenPromoSupportMessage>((state, _) =>
                         {
