@@ -34,16 +34,17 @@ public sealed class MusicTests
     [Fact]
     public void MusicBeginsAlsoWhenTheDeviceAsksBeforeTheFileIsRead()
     {
+        using var world = new TestWorld();
         // Plays to nobody, also where there is no sound card.
         Sdl.SetVariable("ALSOFT_DRIVERS", "null");
         FrameworkDispatcher.Update();
         using var music = new MusicStream([Sound("win")]);
         FrameworkDispatcher.Update();
-        Assert.True(SpinWait.SpinUntil(() =>
+        world.RunUntil(() =>
         {
             FrameworkDispatcher.Update();
             return music.Waiting > 3;
-        }, TimeSpan.FromSeconds(10)));
+        });
     }
 
     [Fact]

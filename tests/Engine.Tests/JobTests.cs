@@ -80,11 +80,7 @@ public sealed class JobTests
             (thread, frame) = (Environment.CurrentManagedThreadId, World.Clock.Frame);
         });
         goOn.Set();
-        SpinWait.SpinUntil(() =>
-        {
-            world.Step();
-            return job.IsDone;
-        }, TimeSpan.FromSeconds(20));
+        world.RunUntil(() => job.IsDone);
         Assert.Equal(main, thread);
         Assert.True(frame > 0);
     }

@@ -82,7 +82,7 @@ public sealed class LifeFuzzTests
                     young.Add(younger);
                     node.Add(young);
                     break;
-                case 1 when node.IsAlive && other.IsAlive && node != scene && !IsAbove(node, other):
+                case 1 when node.IsAlive && other.IsAlive && node != scene && !other.IsWithin(node):
                     other.Add(node);
                     break;
                 case 2 when node != scene:
@@ -114,12 +114,6 @@ public sealed class LifeFuzzTests
             var witness = new Witness(this) { Enabled = _chance.Value < 0.8f };
             Witnesses.Add(witness);
             return witness;
-        }
-
-        private static bool IsAbove(Node node, Node? other)
-        {
-            while (other is not null && other != node) other = other.Parent;
-            return other is not null;
         }
     }
 

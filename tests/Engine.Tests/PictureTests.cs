@@ -224,7 +224,11 @@ public sealed class PictureTests : IDisposable
         Painter.Paint();
         var loading = World.Content.Preload("Art/flag", "Art/frame", "Art/missing");
         Assert.False(loading.IsDone);
-        Assert.True(SpinWait.SpinUntil(() => { Painter.Paint(); return loading.IsDone; }, TimeSpan.FromSeconds(20)));
+        _world.RunUntil(() =>
+        {
+            Painter.Paint();
+            return loading.IsDone;
+        });
     }
 
     [Fact]

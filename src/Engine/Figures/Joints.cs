@@ -39,10 +39,11 @@ internal static class Joints
         {
             var bone = bones[i];
             ref var joint = ref joints[i];
+            var first = Skeleton.PerBone * i;
             joint.Pivot = bone.Pivot;
-            joint.Angle = Number(5 * i);
-            joint.Place = bone.Pivot + new Vector2(Number(5 * i + 1), Number(5 * i + 2));
-            joint.Size = new Vector2(pose[5 * i + 3] * build.Shape[5 * i + 3], pose[5 * i + 4] * build.Shape[5 * i + 4]);
+            joint.Angle = Number(first);
+            joint.Place = Place(bone.Pivot, first);
+            joint.Size = new Vector2(pose[first + 3] * build.Shape[first + 3], pose[first + 4] * build.Shape[first + 4]);
             if (bone.Parent < 0)
             {
                 joint.Place.Y -= (build.Legs - 1) * LegLength;
@@ -55,11 +56,14 @@ internal static class Joints
 
         float Number(int channel) => pose[channel] + build.Shape[channel];
 
+        Vector2 Place(Vector2 pivot, int first) => pivot + new Vector2(Number(first + 1), Number(first + 2));
+
         // The foot stands where the pose says; thigh and shin reach for it. A knee of 0, seen from the front, only shortens the leg.
         void Reach(Leg leg)
         {
             ref Joint up = ref joints[leg.Up], low = ref joints[leg.Low], foot = ref joints[leg.Foot];
-            Vector2 hip = up.Place, ankle = foot.Pivot + new Vector2(Number(5 * leg.Foot + 1), Number(5 * leg.Foot + 2));
+            var first = Skeleton.PerBone * leg.Foot;
+            Vector2 hip = up.Place, ankle = Place(foot.Pivot, first);
             ankle.X += leg.Side == "r" ? build.Hips : -build.Hips;
             // In double: next to a stretched knee the smallest error would bend it.
             double thigh = Vector2.Distance(up.Pivot, low.Pivot) * build.Legs, shin = Vector2.Distance(low.Pivot, foot.Pivot) * build.Legs;
@@ -71,7 +75,7 @@ internal static class Joints
             var place = hip + Joint.Turn(new Vector2((float)thigh, 0), Heading(hip, ankle) + (knee > 0 ? -bend : bend));
             up.Angle = Heading(hip, place) - Heading(up.Pivot, low.Pivot);
             low.Angle = Heading(place, ankle) - Heading(low.Pivot, foot.Pivot);
-            foot.Angle = Number(5 * leg.Foot);
+            foot.Angle = Number(first);
             (low.Place, foot.Place) = (place, ankle);
             up.Size = new Vector2(up.Size.X * build.Limbs, (float)length * build.Legs);
             low.Size = new Vector2(low.Size.X * build.Limbs, (float)length * build.Legs);

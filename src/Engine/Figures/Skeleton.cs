@@ -8,6 +8,9 @@ internal readonly record struct Bone(string Name, Vector2 Pivot, int Parent);
 /// <summary>Bones and drawing order of a figure, read from the "data-…" attributes of its picture.</summary>
 internal sealed class Skeleton
 {
+    /// <summary>How many numbers a pose has for each bone: see <see cref="Rest"/>.</summary>
+    public const int PerBone = 5;
+
     private static readonly string[] ArmParts = ["arm-up", "arm-low", "hand", "hold", "wear-sleeve", "wear-cuff", "watch"];
     private static readonly string[] Measures = ["", ".x", ".y", ".sx", ".sy"];
 
@@ -35,7 +38,7 @@ internal sealed class Skeleton
             .Select(side => new Leg(this, side))];
         foreach (var leg in Legs) _channels.Add("knee-" + leg.Side, leg.Knee);
         Rest = new float[_channels.Count];
-        for (var i = 0; i < Bones.Length; i++) Rest[5 * i + 3] = Rest[5 * i + 4] = 1;
+        for (var i = 0; i < Bones.Length; i++) Rest[PerBone * i + 3] = Rest[PerBone * i + 4] = 1;
         foreach (var look in Slots.Concat(["feet", "arm-l", "arm-r"])) _looks.Add(look, _looks.Count);
 
         int AddBone(string name)
@@ -106,5 +109,5 @@ internal sealed class Leg(Skeleton skeleton, string side)
     public int Foot { get; } = skeleton.FindBone("foot-" + side);
 
     /// <summary>The channel that says how far the knee may bend sideways.</summary>
-    public int Knee { get; } = 5 * skeleton.Bones.Length + (side == "l" ? 0 : 1);
+    public int Knee { get; } = Skeleton.PerBone * skeleton.Bones.Length + (side == "l" ? 0 : 1);
 }

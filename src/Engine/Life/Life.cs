@@ -6,8 +6,7 @@ internal static class Life
     public static void Attach(Node node, Node parent)
     {
         if (!node.IsAlive || !parent.IsAlive) throw new InvalidOperationException($"{(node.IsAlive ? parent : node).Path} is destroyed");
-        for (var above = parent; above is not null; above = above.Parent)
-            if (above == node) throw new InvalidOperationException($"{node.Path} cannot stand below itself");
+        if (parent.IsWithin(node)) throw new InvalidOperationException($"{node.Path} cannot stand below itself");
         var (before, wasActive) = (node.Parent, node.IsActive);
         before?.ChildrenNow.Remove(node);
         node.Parent = parent;

@@ -203,7 +203,7 @@ public sealed class FigureTests
         using var world = new TestWorld();
         var customer = Show("Customer");
         customer.SetSkins("mia", "mia/0");
-        SpinWait.SpinUntil(() => Painter.Paint(isComplete: false).Vertices.Length > 0, 10_000);
+        world.RunUntil(() => Painter.Paint(isComplete: false).Vertices.Length > 0);
         for (var outfit = 1; outfit < 100; outfit++)
         {
             customer.SetSkins("mia", $"mia/{outfit % 3}", outfit % 2 == 0 ? "skirt-a:teal" : "skirt-a:honey");
