@@ -26,6 +26,7 @@ public enum CharacterInteractState { None, Makeup }
 /// <summary>The stage of a customer's visit.</summary>
 public enum CharacterState { None, MoveToTarget, DelayOrder, WaitOrder, CompleteOrder, CompleteFeedback, MoveToGoal, Complete }
 
+/// <summary>Nothing uses it yet.</summary>
 public enum CharacterType { Player, AI }
 
 /// <summary>The wardrobe category of a photo session.</summary>
@@ -77,18 +78,23 @@ public enum PawnAnimationTypes { None, Walk, Idle, Affair, Applaud, Joy, Impatie
 
 public enum PopupIcons { Energy }
 
+/// <summary>Nothing uses it yet.</summary>
 public enum ProductionTypes { None, Simple, Select, SharedSelect, Draft }
 
+/// <summary>Nothing uses it yet.</summary>
 public enum ProgressTypes { Clock, Linear }
 
 public enum RewardTypes { Booster, Coins, Gems, Production, Energy, Pass, Fabrics }
 
+/// <summary>Nothing uses it yet.</summary>
 public enum ShopCurrency { Real, Gold }
 
+/// <summary>Nothing uses it yet.</summary>
 public enum ShopProduct { Gold, Energy }
 
 public enum ShopStates { None, Open, Close }
 
+/// <summary>Nothing uses it yet.</summary>
 public enum SlotState { Empty, Work, Success, Fail }
 
 public enum TailorState { Open, Closed }

@@ -26,6 +26,7 @@ public sealed class CompletedLevelRewardsState() : WindowState(FormNames.Complet
 
 public sealed class DailyTasksCompletedState() : WindowState(FormNames.DailyTasksRewards, FormLayerNames.TopMost);
 
+/// <summary>Nothing uses it yet.</summary>
 public sealed class ShopUpgradeState() : WindowState(FormNames.UpgradeShopItem);
 
 // For developers.
@@ -34,4 +35,5 @@ public sealed class CompleteLevelsState() : WindowState(FormNames.CompleteLevels
 
 public sealed class SavesConsoleState() : WindowState(FormNames.SavesConsole);
 
+/// <summary>Nothing uses it yet.</summary>
 public sealed class BundlesConsoleState() : WindowState(FormNames.BundlesConsole);

@@ -57,6 +57,7 @@ public sealed class KernelConfig : Config
     public string ScenesPattern { get; init; } = ".*";
 }
 
+/// <summary>Nothing uses it yet.</summary>
 public static class ConfigManager
 {
     private static readonly PerGame<Dictionary<Type, Config?>> CachedConfigs = new(() => []);

@@ -3,7 +3,7 @@ using Paths = Amberlyn.Utilities.Consts.Resources.Shop;
 
 namespace Amberlyn.Meta;
 
-/// <summary>Shows a station of the current shop as the player has it now.</summary>
+/// <summary>Shows a station of the current shop as the player has it now. Nothing uses it yet.</summary>
 public sealed class AddShopEntityView : Component
 {
     public enum IconType { SmallIcon, BigIcon, SceneIcon }

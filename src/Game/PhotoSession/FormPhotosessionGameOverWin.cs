@@ -1,6 +1,6 @@
 namespace Amberlyn.PhotoSession;
 
-/// <summary>A cup for the heroine. The studio tells of her success itself, so nothing opens it.</summary>
+/// <summary>A cup for the heroine. The studio tells of her success itself. Nothing uses it yet.</summary>
 public sealed class FormPhotosessionGameOverWin : Form
 {
     [Template(UIManager.Folder + FormNames.PhotosessionGameOverWin)]

@@ -1,6 +1,6 @@
 namespace Amberlyn.PhotoSession;
 
-/// <summary>The beauty of each garment, marked as won or lost. Scores are not counted by garment yet.</summary>
+/// <summary>The beauty of each garment, marked as won or lost. Nothing uses it yet.</summary>
 public sealed class PhotosessionScoreLabels : View
 {
     private readonly Dictionary<CategoryType, UIEstimateClothItem> _scoreLabels =

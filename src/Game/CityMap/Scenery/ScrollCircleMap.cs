@@ -1,6 +1,6 @@
 namespace Amberlyn.CityMap.Scenery;
 
-/// <summary>Turns a round scene by drag. No scene is round yet.</summary>
+/// <summary>Turns a round scene by drag. Nothing uses it yet.</summary>
 public sealed class ScrollCircleMap : Component, IPressHandler, IDragHandler
 {
     /// <summary>Degrees for a pixel of the window.</summary>

@@ -1,6 +1,6 @@
 namespace Amberlyn.Data.Backend;
 
-// The answers of another server, which no part of the game asks yet.
+// The answers of another server. No part of the game uses it yet.
 
 public sealed record ServerDataResult<T>(T Data);
 

@@ -77,11 +77,13 @@ public sealed record OrderLayerData
     public IReadOnlyList<string> AdditionalProducts { get; init; } = [];
 }
 
+/// <summary>Nothing uses it yet.</summary>
 public sealed record ProductData
 {
     public string Id { get; init; } = "";
 }
 
+/// <summary>Nothing uses it yet.</summary>
 public sealed record TablePartData
 {
     public IReadOnlyList<TablePartReplaceRuleData> ReplaceRules { get; init; } = [];

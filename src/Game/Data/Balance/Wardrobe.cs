@@ -93,7 +93,7 @@ public sealed record ThemeData
     public string NameKey { get; init; } = "";
 }
 
-/// <summary>A tailor for hire.</summary>
+/// <summary>A tailor for hire. Nothing uses it yet.</summary>
 public sealed record TailorsData
 {
     public TailorState InitialState { get; init; }

@@ -56,7 +56,7 @@ public sealed class GameLastChanceConfirmationState() : WindowState(FormNames.La
     protected override void Skip() => MessageRouter.Publish(new ConfirmOkMessage());
 }
 
-/// <summary>For a warning about lives that nobody asks for yet.</summary>
+/// <summary>A warning about lives. Nothing uses it yet.</summary>
 public sealed class GameLivesWarningState() : WindowState(FormNames.DialogConfirmation)
 {
     public bool IsExitGame { get; set; }

@@ -1,6 +1,6 @@
 namespace Amberlyn.Meta.Confirmation;
 
-/// <summary>A window for a content that stands in its template. Its owner may change title, places and pictures.</summary>
+/// <summary>A window for a content that stands in its template. Its owner may change title, places and pictures. Nothing uses it yet.</summary>
 public sealed class FormDialogSimple : FormDialog
 {
     private readonly UiNode _titleContainer = new("title");

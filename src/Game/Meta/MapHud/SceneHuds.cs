@@ -2,7 +2,10 @@ using Amberlyn.CityMap;
 
 namespace Amberlyn.Meta.MapHud;
 
-/// <summary>What a scene without a display of its own can show: the player's counters, and ways out. Which of them, its context says.</summary>
+/// <summary>
+/// What a scene without a display of its own can show: the player's counters, and ways out. Which of them, its context says.
+/// Nothing uses it yet.
+/// </summary>
 public sealed class FormTopMostHUD : Form
 {
     /// <summary>For one kind of scene.</summary>
@@ -57,7 +60,7 @@ public sealed class FormTopMostHUDMediator : FormMediator<FormTopMostHUD>
     }
 }
 
-/// <summary>Coins, gems and the way to the map.</summary>
+/// <summary>Coins, gems and the way to the map. Nothing uses it yet.</summary>
 public sealed class FormShopTopMostHUD : FormWalletBar
 {
     public Ui<Button> MapButton { get; } = RoundButton("map");

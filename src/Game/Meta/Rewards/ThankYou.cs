@@ -31,7 +31,7 @@ public sealed class FormAppUpgradeRewardsMediator : FormMediator<FormAppUpgradeR
     }
 }
 
-/// <summary>What a clip has earned. Opened with the gems.</summary>
+/// <summary>What a clip has earned. Opened with the gems. Nothing uses it yet.</summary>
 public sealed class FormAdRewards : RewardForm
 {
     protected override void OnOpen(IReadOnlyList<object?> args)

@@ -1,6 +1,6 @@
 namespace Amberlyn.UiKit;
 
-/// <summary>Plays the particles on the same node after a delay, then again and again.</summary>
+/// <summary>Plays the particles on the same node after a delay, then again and again. Nothing uses it yet.</summary>
 public sealed class ParticleSystemAutoPlay : Component
 {
     private float _timer;

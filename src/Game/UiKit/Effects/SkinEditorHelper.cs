@@ -1,6 +1,6 @@
 namespace Amberlyn.UiKit;
 
-/// <summary>For developers: browses the skins of the figure on the same node, by list, search or arrow keys.</summary>
+/// <summary>For developers: browses the skins of the figure on the same node, by list, search or arrow keys. Nothing uses it yet.</summary>
 public sealed class SkinEditorHelper : Component
 {
     private readonly List<string> _skins = [];

@@ -72,7 +72,7 @@ public sealed class FormEventSounds : Component
     private void PlayClosed() => World.Sound.Play(ClosedSound);
 }
 
-/// <summary>Plays sounds along the life of its own node.</summary>
+/// <summary>Plays sounds along the life of its own node. Nothing uses it yet.</summary>
 public sealed class CallbackEventSounds : Component
 {
     public string? AwakeSound { get; init; }

@@ -8,7 +8,9 @@ public abstract class StateBehaviour
     public virtual void OnStateExit(Node node) { }
 }
 
-/// <summary>Named states of a node that are switched on and off from outside. A state that it does not know is nobody's fault.</summary>
+/// <summary>
+/// Named states of a node that are switched on and off from outside. A state that it does not know is nobody's fault. Nothing uses it yet.
+/// </summary>
 public sealed class StateAnimator : Component
 {
     private readonly HashSet<string> _on = [];

@@ -1,6 +1,6 @@
 namespace Amberlyn.UiKit;
 
-/// <summary>Slides its node along and puts it back at intervals: light that runs over a button, clouds.</summary>
+/// <summary>Slides its node along and puts it back at intervals: light that runs over a button, clouds. Nothing uses it yet.</summary>
 public sealed class ObjectMoverView : Component
 {
     private Vector2 _startPosition;

@@ -90,7 +90,7 @@ public sealed class UITagScore : View
     }
 }
 
-/// <summary>Draws attention to a style word.</summary>
+/// <summary>Draws attention to a style word. Nothing uses it yet.</summary>
 public sealed class UITagView : View
 {
     private Tween? _effect;

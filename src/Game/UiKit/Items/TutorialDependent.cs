@@ -2,7 +2,7 @@ using Amberlyn.Tutorials;
 
 namespace Amberlyn.UiKit;
 
-/// <summary>Hides things as long as a tutorial that explains them is still to come.</summary>
+/// <summary>Hides things as long as a tutorial that explains them is still to come. Nothing uses it yet.</summary>
 public sealed class TutorialDependent : Component
 {
     [StaticInject] private static ITutorialService _tutorialService = null!;

@@ -4,7 +4,7 @@ using Amberlyn.Progress;
 
 namespace Amberlyn.UiKit;
 
-/// <summary>The player's avatar in what she wears now.</summary>
+/// <summary>The player's avatar in what she wears now. Nothing uses it yet.</summary>
 public sealed class UIAvatarPanel : View
 {
     [StaticInject] private static IWardrobeDataProvider _wardrobeDataProvider = null!;

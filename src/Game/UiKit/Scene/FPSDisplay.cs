@@ -1,6 +1,6 @@
 namespace Amberlyn.UiKit;
 
-/// <summary>For developers: frames per second in the lower right corner.</summary>
+/// <summary>For developers: frames per second in the lower right corner. Nothing uses it yet.</summary>
 public sealed class FPSDisplay : View
 {
     private float _deltaTime;

@@ -4,7 +4,7 @@ public enum Tags { Respawn, Finish, EditorOnly, MainCamera, UICamera, Player, Ga
 
 /// <summary>
 /// How much of the world a scene wants to see. The view itself is one and fixed (<see cref="Engine.Screen"/>): with the settings below
-/// both agree.
+/// both agree. Nothing uses it yet.
 /// </summary>
 public sealed class OrthoCamera : Component
 {

@@ -1,6 +1,6 @@
 namespace Amberlyn.UiKit;
 
-/// <summary>Switches nodes off while they are out of view.</summary>
+/// <summary>Switches nodes off while they are out of view. Nothing uses it yet.</summary>
 public sealed class VisibilityChecker : Component
 {
     private Job? _check;

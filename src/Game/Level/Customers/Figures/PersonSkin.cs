@@ -1,6 +1,6 @@
 namespace Amberlyn.Level.Customers;
 
-/// <summary>Gives single places of a figure other pictures. Nothing wears one yet.</summary>
+/// <summary>Gives single places of a figure other pictures. Nothing uses it yet.</summary>
 public sealed class PersonSkin(Figure figure) : Component
 {
     /// <summary>Where the pictures lie: "Art/People/".</summary>

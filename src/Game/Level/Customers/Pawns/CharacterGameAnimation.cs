@@ -2,7 +2,9 @@ using Amberlyn.Data.Balance;
 
 namespace Amberlyn.Level.Customers.Pawns;
 
-/// <summary>Moves a customer by her mood alone: content, she idles; sad, she dreams. No level uses it; it wants a figure with these clips.</summary>
+/// <summary>
+/// Moves a customer by her mood alone: content, she idles; sad, she dreams. It wants a figure with these clips. Nothing uses it yet.
+/// </summary>
 public sealed class CharacterGameAnimation(Figure figure, Node cloudStorm, Node makeup) : SceneObjectFsm
 {
     private const string Waits = "WAIT_ORDER", Ordered = "ORDER", Succeeded = "ORDER_SUCCESS", Failed = "ORDER_FAILED";

@@ -2,7 +2,7 @@ namespace Amberlyn.Level.Customers.Pawns;
 
 /// <summary>
 /// Follows a visit and its moods like <see cref="PersonAnimator"/>, but has no movements of its own:
-/// every state that waits for one is over in a frame.
+/// every state that waits for one is over in a frame. Nothing uses it yet.
 /// </summary>
 public sealed class PawnAnimator2 : SceneObjectFsm
 {

@@ -2,7 +2,7 @@ using Amberlyn.Data.Balance;
 
 namespace Amberlyn.Level.Customers.Pawns;
 
-/// <summary>Dresses a customer by the table "Pawn", piece by piece, where <see cref="PersonView"/> takes whole people. No level uses it.</summary>
+/// <summary>Dresses a customer by the table "Pawn", piece by piece, where <see cref="PersonView"/> takes whole people. Nothing uses it yet.</summary>
 public sealed class PawnView2 : Component
 {
     private const string Skin = "Skin", Pants = "Pants";

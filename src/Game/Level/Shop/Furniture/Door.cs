@@ -110,7 +110,7 @@ public sealed class Door : Component
     }
 }
 
-/// <summary>A door of two pictures.</summary>
+/// <summary>A door of two pictures. Nothing uses it yet.</summary>
 public sealed class DoorSimple : Component
 {
     private const string Open = "Open", Close = "Close", ToOpen = "OPEN", ToClose = "CLOSE";

@@ -59,7 +59,7 @@ public sealed class SimpleEntityAnimation : EntityAnimation
     private static void ResetSkeletonAnimation(Node part) => part.Get<Figure>()?.Current?.Time = 0;
 }
 
-/// <summary>For looks that are one figure: it has a clip for each state that shall be seen.</summary>
+/// <summary>For looks that are one figure: it has a clip for each state that shall be seen. Nothing uses it yet.</summary>
 public sealed class AnimatorEntityAnimation : EntityAnimation
 {
     protected override void StateChanged(State? previous, State? current)

@@ -15,7 +15,7 @@ public sealed class SoundVariation(string consumeSound, string useSound) : Compo
 /// <summary>Where an entity stands, and takes its taps, when there are at least so many of it.</summary>
 public sealed record EntityCountDependentData(int Count, Node ReplaceObject, Vector2 PivotOffset = default);
 
-/// <summary>What passes by outside. It stays away until somebody shows it and lets it run.</summary>
+/// <summary>What passes by outside. It stays away until somebody shows it and lets it run. Nothing uses it yet.</summary>
 public sealed class CityTraffic : Component
 {
     public required Figure Animation { get; init; }
@@ -34,7 +34,7 @@ public sealed class CityTraffic : Component
     protected override void OnStart() => Node.Active = false;
 }
 
-/// <summary>Marks a door.</summary>
+/// <summary>Marks a door. Nothing uses it yet.</summary>
 public sealed class DoorTrigger : Component;
 
 /// <summary>Marks the shop of a level.</summary>

@@ -2,7 +2,7 @@ using Amberlyn.Data.Balance;
 
 namespace Amberlyn.Level.Ui;
 
-/// <summary>A booster's tile in the level's display, and what it does there when the booster acts.</summary>
+/// <summary>A booster's tile in the level's display, and what it does there when the booster acts. Nothing uses it yet.</summary>
 public sealed record UIBoosterData(string Id, BoosterData Config, UiNode View, TriggeredBoosterBase? TriggeredBooster = null);
 
 public abstract class TriggeredBoosterBase(UIBoosterData uiData)

@@ -50,7 +50,7 @@ public sealed class UIRewardSkinItem : View
     }
 }
 
-/// <summary>Lets the player choose how something new shall look.</summary>
+/// <summary>Lets the player choose how something new shall look. Nothing uses it yet.</summary>
 public sealed class UIRewardSkinsPanel : View
 {
     private readonly List<UIRewardSkinItem> _items = [];

@@ -1,6 +1,6 @@
 namespace Amberlyn.Level.Ui;
 
-/// <summary>A board on which a design is put together from its parts.</summary>
+/// <summary>A board on which a design is put together from its parts. Nothing uses it yet.</summary>
 public sealed class UIDraft : UIBehaviourElement, IPressHandler
 {
     private const float ComponentAnimMoveDuration = 0.5f;

@@ -1,6 +1,6 @@
 namespace Amberlyn.Level.Ui;
 
-/// <summary>A choice that any press beside it ends.</summary>
+/// <summary>A choice that any press beside it ends. Nothing uses it yet.</summary>
 public sealed class UISelector : UISharedSelector, IPressHandler
 {
     /// <summary>Pixels from the middle of the screen.</summary>

@@ -24,7 +24,7 @@ public sealed class UISelectorItem : View
     }
 }
 
-/// <summary>Several things beside a station, of which the player picks one.</summary>
+/// <summary>Several things beside a station, of which the player picks one. Nothing but a sample uses it yet.</summary>
 public class UISharedSelector : UIBehaviourElement
 {
     private readonly Ui<Stack> _container = Row(12);

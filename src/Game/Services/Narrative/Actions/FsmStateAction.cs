@@ -1,6 +1,6 @@
 namespace Amberlyn.Services.Narrative.Actions;
 
-/// <summary>One thing that a state of a dialogue does.</summary>
+/// <summary>One thing that a state of a dialogue does. Which of them today's dialogues need stands in <see cref="Dialogs"/>.</summary>
 public abstract class FsmStateAction
 {
     public bool IsFinished { get; private set; }
