@@ -1,6 +1,7 @@
 using Amberlyn.Data;
 using Amberlyn.Level;
 using Amberlyn.Level.Customers;
+using Amberlyn.Level.Ui;
 using Amberlyn.Progress;
 using Amberlyn.Tests.Level.Shop;
 
@@ -62,6 +63,22 @@ public sealed class LevelPlayTests
         Locator.Resolve<CharactersSystem>()!.UseOrder("");
         Assert.Equal((GameState.Win, 1), (level.Rules.GameState, Wallet.LevelsSinceClientLost));
         level.WaitForEverybodyToLeave();
+    }
+
+    /// <summary>A garment can still scorch while the last customers walk away.</summary>
+    [Fact]
+    public void ALastChanceAfterTheLastSecondBringsTime()
+    {
+        using var level = new BusyLevel("City_1-40-2");
+        level.Bring(Locator.Resolve<ILevelDataProvider>()!.GetDeclaredOrders("").Keys.First());
+        level.Rules.Timer = 0;
+        MessageRouter.Publish(new ProductBrokenMessage());
+        FormGameOverLose? lose = null;
+        level.World.RunUntil(() => (lose = Scenes.FindAll<FormGameOverLose>().FirstOrDefault()) is { State: FormState.Opened });
+        lose!.MapClickedExecute();
+        level.World.Run(5);
+        Assert.Equal(GameState.Play, level.Rules.GameState);
+        Assert.InRange(level.Rules.Timer, 1, 100);
     }
 
     private static ICommonDataProvider Wallet => Locator.Resolve<ICommonDataProvider>()!;

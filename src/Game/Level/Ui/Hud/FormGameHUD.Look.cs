@@ -58,6 +58,8 @@ public sealed partial class FormGameHUD
     private static UiNode Create()
     {
         var form = new FormGameHUD();
+        // Each city has its own coins.
+        form.AdditionalContainer.Icon.With(new IconBehaviour());
         var pause = RoundButton("pause").Clicked(form.PauseClickedExecute).With(new Identity("UI_Button", "Pause"));
         return new UiNode().With(form, new FormGameHUDMediator()).Stretch().Add(
             Forms.SlideIn(150, form.Goal(), form.Condition()),

@@ -11,9 +11,8 @@ internal static class LastChances
     /// <summary>The booster that would have saved the level; none when nothing prolongs it.</summary>
     public static BoosterOffer? Choose(GameSystem level, IBoostersProvider boosters)
     {
-        var id = level.CurrentLevelLoseCondition is not null
-            // With nobody left to serve, to be forgiven would only lose the level once more.
-            ? level.IsPlayedOut ? Consts.Boosters.ExtraClients : Consts.Boosters.LastChance
+        // With nobody left to serve, to be forgiven would only lose the level once more.
+        var id = level.CurrentLevelLoseCondition is not null && !level.IsPlayedOut ? Consts.Boosters.LastChance
             : level.CurrentLevelCondition switch
             {
                 LevelConditionType.Characters => Consts.Boosters.ExtraClients,
