@@ -1,3 +1,4 @@
+using Amberlyn.Level.Boosters;
 using Amberlyn.Level.Customers;
 using Amberlyn.Startup;
 
@@ -20,15 +21,33 @@ public sealed class QuestionTests : IDisposable
     [InlineData("restart", "Restart", "RestartGame")]
     public void AnAnswerLeadsWhereItSays(string button, string answer, string state)
     {
-        _game.Until(() => Locator.Resolve<CharactersSystem>()!.IsStarted);
-        _game.Back();
-        _game.See(FormNames.GamePause);
-        _game.Tap(button);
-        _game.See(button == "map" ? FormNames.GameExitConfirmation : FormNames.GameRestartConfirmation);
+        Ask(button);
         if (answer == "Escape") _game.Back();
         else if (answer == "beside") _game.World.Tap(new Vector2(-9, -5));
         else _game.Tap(answer);
         _game.Run(1);
         Assert.Equal(state, State);
+    }
+    [Theory]
+    [InlineData("map", "Quit")]
+    [InlineData("restart", "Restart")]
+    public void WhoGivesTheLevelUpKeepsTheBoostersChosenInThePause(string button, string answer)
+    {
+        var boosters = Locator.Resolve<IBoostersProvider>()!;
+        boosters.AddAvailableBooster(Consts.Boosters.SuperIron, 1);
+        Ask(button, () => boosters.AddSelectedBooster(Consts.Boosters.SuperIron));
+        _game.Tap(answer);
+        _game.Run(1);
+        Assert.Equal(1, boosters.GetBoosterAvailableCount(Consts.Boosters.SuperIron));
+    }
+
+    private void Ask(string button, Action? inPause = null)
+    {
+        _game.Until(() => Locator.Resolve<CharactersSystem>()!.IsStarted);
+        _game.Back();
+        _game.See(FormNames.GamePause);
+        inPause?.Invoke();
+        _game.Tap(button);
+        _game.See(button == "map" ? FormNames.GameExitConfirmation : FormNames.GameRestartConfirmation);
     }
 }
