@@ -46,7 +46,7 @@ public sealed partial class FormGameHUD
     /// <summary>Lights its buttons one by one.</summary>
     public Slider ComboPoints { get; } = new() { Max = ComboLength };
 
-    public Slider ComboTimer { get; } = Bar(206, 8, Look.Honey);
+    public Slider ComboTimer { get; } = Bar(200, 12, Look.Honey);
 
     public UIOfferedBoostersPanel BoostersPanel { get; } = UIOfferedBoostersPanel.Create(16);
 
@@ -97,8 +97,8 @@ public sealed partial class FormGameHUD
             for (var i = 0; i < ComboLength; i++)
                 ((Ui<Picture>)buttons.Children[i]).Part.Key = points > i + 0.5f ? "Art/Ui/pip-on" : "Art/Ui/pip-off:night";
         };
-        return Group(306, 76, Piece("logo-bow", 74, 50).At(0, 0.5f, 0, -13),
+        return Group(306, 76, Piece("logo-bow", 74, 50).At(0, 0.5f, 0, -4),
             Image("Art/Ui/pill", 230, 56).At(1, 0, 0, 6).With(ComboPoints).Add(buttons),
-            ComboTimer.At(1, 1, -12, 2)).With(new Identity("UI_GameHUD", "ComboRoot")).Place(1222, 14, 306, 76, Pin.TopRight);
+            ComboTimer.At(1, 1, -15, 4)).With(new Identity("UI_GameHUD", "ComboRoot")).Place(1222, 14, 306, 76, Pin.TopRight);
     }
 }

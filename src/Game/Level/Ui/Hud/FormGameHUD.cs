@@ -63,7 +63,11 @@ public sealed partial class FormGameHUD : Form
         if (_parameters.Target.MaxCount >= 1) Move(TargetOvercompleteProgressSlider, OvercompleteStar, currentCount);
     }
 
-    public void UpdateComboTimer(float value) => ComboTimer.Share = value;
+    public void UpdateComboTimer(float value)
+    {
+        ComboTimer.Share = value;
+        ComboTimer.Node.Active = value > 0;
+    }
 
     public void UpdateComboPoints(int value)
     {
