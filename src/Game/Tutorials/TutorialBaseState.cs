@@ -80,8 +80,11 @@ public abstract partial class TutorialBaseState : StateBuilderData.BuilderState
         Id = id;
         OnInitialized();
         _subscriptions.Hear<TutorialForceCompleteMessage>(ForceCompleteTutorial);
-        // The windows after a level stand where its lesson was.
-        _subscriptions.Hear<GameOverMessage>(_ => GiveUp());
+        // The windows after a level stand where its lesson was. One that still waits for its moment may have it after a last chance.
+        _subscriptions.Hear<GameOverMessage>(_ =>
+        {
+            if (_isActive) GiveUp();
+        });
     }
 
     public bool IsTutorialStateActive(string stateName) => _fsm?.CurrentState.Name == stateName;

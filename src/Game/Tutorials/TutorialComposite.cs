@@ -37,8 +37,9 @@ public sealed class GameTutorialStateCommon() : TutorialComposite(
 }
 
 public sealed class MapTutorialStateCommon() : TutorialComposite(
-    ("Map_OpenShop_2", static () => new MapTutorialStateOpenShop_2()),
+    // The first one hears last whether the map is free.
     ("Map_LostEnergy", static () => new MapTutorialStateLostEnergy()),
+    ("Map_OpenShop_2", static () => new MapTutorialStateOpenShop_2()),
     ("Map_FirstDelivery", static () => new MapTutorialStateFirstDelivery()));
 
 public sealed class PhotosessionTutorialStateCommon() : TutorialComposite;

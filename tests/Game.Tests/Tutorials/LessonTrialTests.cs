@@ -85,6 +85,17 @@ public sealed class LessonTrialTests
         Assert.Empty(Deaf);
     }
 
+    [Fact]
+    public void WhatBurnsAfterALastChanceIsExplainedToo()
+    {
+        using var world = Begin("Game-City_1-4");
+        world.RunUntil(static () => Customers.IsStarted);
+        MessageRouter.Publish(new GameOverMessage(GameState.Lose));
+        Level.GameState = GameState.Play;
+        MessageRouter.Publish(new EntityBrokenMessage(Station("Steamer_1")));
+        Assert.True(Lessons.IsTutorialActive("Game_SteamerBroken"));
+    }
+
     /// <summary>Other customers may come first, and with longer wishes. The orders are those of somebody whom the lesson does not expect.</summary>
     [Theory]
     [InlineData("Game_ProductionShoesCocktail", "Idle", "Shoes_01", true)]

@@ -1,5 +1,6 @@
 using System.Text.Json.Nodes;
 using Amberlyn.CityMap.Shops;
+using Amberlyn.Data;
 using Amberlyn.Progress;
 using Amberlyn.Texts;
 using Amberlyn.Tutorials;
@@ -31,6 +32,18 @@ public sealed class MapLessonPlayTests
             return Locator.Resolve<ITutorialService>()!.IsTutorialCompleted(lesson);
         }, "the end of " + lesson);
         Assert.NotEqual(0, steps);
+    }
+
+    /// <summary>Both begin in the same moment.</summary>
+    [Fact]
+    public void ALostLifeIsExplainedWhenNothingElseIs()
+    {
+        using var game = new PlayedGame("Lesson-Map_Lobby");
+        Locator.Resolve<ICommonDataProvider>()!.Lives = 3;
+        game.GoTo("Map-City_1");
+        game.See(FormNames.Tutorial);
+        Locator.Resolve<ITutorialService>()!.HasActiveTutorials(out var lessons);
+        Assert.Equal(["Map_Lobby"], lessons);
     }
 
     /// <summary>It stands in the hole around the building.</summary>

@@ -53,8 +53,9 @@ public static class MapMachine
                 .NewPackAnimationState()
                 .AfterNewPackLevelAnimationsState()
                 .NarrativeState()
-                .State("Tutorial").Concrete(_tutorialService.CreateTutorial(TutorialScopes.Map))
-                .Concrete(_tutorialService.CreateTutorial(TutorialScopes.MapCommon))
+                // The newest listener hears first: the city's own lesson goes before the common ones.
+                .State("Tutorial").Concrete(_tutorialService.CreateTutorial(TutorialScopes.MapCommon))
+                .Concrete(_tutorialService.CreateTutorial(TutorialScopes.Map))
                     .Enter(state => state.PushState("Main"))
                     .State("Main").Concrete(main)
                         .Enter(main.Arrive)

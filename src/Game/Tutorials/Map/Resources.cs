@@ -7,12 +7,8 @@ public sealed class MapTutorialStateLostEnergy : MapTutorialBaseState
 {
     protected override void Script()
     {
-        Root(() =>
-        {
-            if (_commonDataProvider.IsFullLives || _tutorialService.CountActiveTutorials() > 0) return;
-            Activate();
-            Next();
-        });
+        Root().On<MapMainStateStartMessage>(
+            static _ => !_commonDataProvider.IsFullLives && _tutorialService.CountActiveTutorials() == 0, Activate, Next);
         Step("LostEnergy_1", Show("01")).OnClosed(Next);
         Step("LostEnergy_2", Show("02")).OnClosed(Next);
         Finished();
