@@ -44,6 +44,7 @@ try
         Desktop = window,
         // What nobody watches can be repeated; people find another day in the shop every time.
         Seed = arguments.Offscreen ? 1 : RandomNumberGenerator.GetInt32(int.MaxValue),
+        Language = arguments.Offscreen ? "" : Sdl.Language,
         Reminders = window.Reminders,
         Speakers = arguments.IsHurried || arguments.Bench ? new Silence() : new Speakers(Path.Combine(content, "Audio", "Sounds")),
     });

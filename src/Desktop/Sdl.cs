@@ -57,6 +57,18 @@ internal static unsafe partial class Sdl
     /// <summary>Whether somebody can see the window: where there is no display SDL draws into nothing, without a word.</summary>
     public static bool HasDisplay => Marshal.PtrToStringUTF8(((delegate* unmanaged[Cdecl]<nint>)Find("SDL_GetCurrentVideoDriver"))()) is not ("offscreen" or "dummy" or null);
 
+    /// <summary>What the player has told the desktop to speak, as "de"; empty when nobody knows.</summary>
+    public static string Language
+    {
+        get
+        {
+            var locales = ((delegate* unmanaged[Cdecl]<nint*>)Find("SDL_GetPreferredLocales"))();
+            var first = locales is null ? null : Marshal.PtrToStringUTF8(*locales);
+            ((delegate* unmanaged[Cdecl]<void*, void>)Find("SDL_free"))(locales);
+            return first ?? "";
+        }
+    }
+
     /// <summary>The displays that are connected now, without what the desktop keeps for itself.</summary>
     public static List<Microsoft.Xna.Framework.Rectangle> Displays()
     {

@@ -9,7 +9,7 @@ public sealed class TermsTests : IDisposable
     {
         Directory.CreateDirectory(Path.Combine(_folder, "Texts"));
         Write("English", """{ "PLAY": "Play", "STOP": "Stop" }""");
-        Write("German", """{ "PLAY": "Spielen" }""");
+        Write("German", """{ "LANGUAGE_CODE": "de", "PLAY": "Spielen" }""");
         _world = Start();
     }
 
@@ -33,6 +33,18 @@ public sealed class TermsTests : IDisposable
 
         using var next = Start();
         Assert.Equal("Spielen", World.Terms.Translate("PLAY"));
+    }
+
+    [Theory]
+    [InlineData("de", "German")]
+    [InlineData("tlh", "English")]
+    public void UntilThePlayerChoosesTheGameSpeaksAsTheDesktopDoes(string desktop, string language)
+    {
+        World.End();
+        World.Begin(new Host { ContentFolder = _folder, DataFolder = _folder, Language = desktop });
+        Assert.Equal(language, World.Terms.Language);
+        World.Terms.Use("English");
+        Assert.Equal("English", World.Terms.Language);
     }
 
     [Fact]

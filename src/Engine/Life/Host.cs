@@ -16,6 +16,9 @@ public sealed record Host
 
     public int Seed { get; init; } = 1;
 
+    /// <summary>What the desktop speaks, as "de".</summary>
+    public string Language { get; init; } = "";
+
     public ISpeakers Speakers { get; init; } = new Silence();
 
     public IDesktop Desktop { get; init; } = new NoDesktop();

@@ -5,7 +5,7 @@ public sealed class Terms(string folder)
 {
     private const string Native = "English";
     private const string Choice = "Language";
-    private const string OwnName = "LANGUAGE_NAME";
+    private const string OwnName = "LANGUAGE_NAME", OwnCode = "LANGUAGE_CODE";
 
     private string? _language;
     private Dictionary<string, string>? _texts;
@@ -13,8 +13,8 @@ public sealed class Terms(string folder)
     public IReadOnlyList<string> Languages { get; } =
         Directory.Exists(folder) ? [.. Directory.GetFiles(folder, "*.json").Select(file => Path.GetFileNameWithoutExtension(file)).Order()] : [];
 
-    /// <summary>The player's last choice, also from an earlier game.</summary>
-    public string Language => _language ??= Find(World.Settings.GetText(Choice)) ?? Native;
+    /// <summary>The player's last choice, also from an earlier game; until there is one, that of the desktop.</summary>
+    public string Language => _language ??= Find(World.Settings.GetText(Choice)) ?? FindSpoken() ?? Native;
 
     /// <summary>The language changed; labels that are bound to a term follow by themselves.</summary>
     public event Action? Changed;
@@ -47,6 +47,9 @@ public sealed class Terms(string folder)
             foreach (var label in scene.GetAll<Label>(withInactive: true)) label.Follow();
         Changed?.Invoke();
     }
+
+    private string? FindSpoken() =>
+        World.Host.Language is "" ? null : Languages.FirstOrDefault(known => Parse(known)?.GetValueOrDefault(OwnCode) == World.Host.Language);
 
     private Dictionary<string, string>? Read(string language)
     {
