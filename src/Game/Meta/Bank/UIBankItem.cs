@@ -70,7 +70,7 @@ public sealed class UIBankItem : View
     {
         var item = new UIBankItem($"{Consts.App.AppId}.gemspack_{number}", isIap: true);
         return Card(Width, Height, null, Row(8, item._countBG, Icon("Gems", 46), item.CountText).At(0.5f, 0, 0, 12),
-            Piece($"../Packs/gemspack_{number}", 170).At(0.5f, 0, 0, 68), item._saleGroup, item.BuyButton.At(0.5f, 1, 0, -18)).As(item);
+            Piece($"../Packs/gemspack_{number}", 158).At(0.5f, 0, 0, 66), item._saleGroup, item.BuyButton.At(0.5f, 1, 0, -18)).As(item);
     }
 
     public static UIBankItem Booster(string id, string title)

@@ -60,6 +60,8 @@ public sealed class ShopUpgradesDetails : View
         _params.DestroyChildren();
         if (bars.Count > MostParams) Log.Error("Unexpected params count!");
         _params.Add([.. bars.Take(MostParams)]);
+        // Alone it stands in the middle.
+        _station.At(0, 0, bars.Count > 0 ? 45 : 320, 36);
         _offer.Active = state == ShopUpgradesItemState.Available;
         _delivery.Active = state == ShopUpgradesItemState.Delivery;
         _locked.Active = state == ShopUpgradesItemState.Locked && lockedLevel > 0;

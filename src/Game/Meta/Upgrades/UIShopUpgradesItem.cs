@@ -23,8 +23,8 @@ public sealed class UIShopUpgradesItem : View
     private readonly UiNode _backOn = RaisedCard(Width, Height, Styles.CardChosen, "#F5A823", Image("Art/Ui/card-edge", 0, 0, "#FFBE45").Stretch());
     private readonly UiNode _backOff = RaisedCard(Width, Height, Styles.Card, "#E3B3A8");
     private readonly UiNode _backLocked = RaisedCard(Width, Height, Styles.CardLocked, "#CDBBC0");
-    private readonly UiNode _icon = Group(108, 112).At(0, 0.5f, 22, 0);
-    private readonly UiNode _lock = Icon("lock", 70).At(0, 0.5f, 42, 0);
+    private readonly UiNode _icon = Group(108, 112).With(new CanvasGroup()).At(0, 0.5f, 22, 0);
+    private readonly UiNode _lock = Icon("lock", 58).At(0, 0.5f, 84, 24);
     private readonly Ui<Picture> _courier = Icon("bike", 96).At(0, 0.5f, 28, 0);
     private readonly Ui<Label> _title = Text("", Styles.RowHead, room: 400).At(0, 0, 152, 18);
     private readonly UIShopUpgradesItemLevel _levels = UIShopUpgradesItemLevel.Create(30).At(0, 0, 152, 73);
@@ -84,7 +84,8 @@ public sealed class UIShopUpgradesItem : View
             _shown = (CurrentLevel, MaxLevel);
         }
         var (isLocked, isOnItsWay) = (State == ShopUpgradesItemState.Locked, State == ShopUpgradesItemState.Delivery);
-        (_lock.Active, _icon.Active) = (isLocked, !isLocked && !isOnItsWay);
+        (_lock.Active, _icon.Active) = (isLocked, !isOnItsWay);
+        _icon.Get<CanvasGroup>()!.Alpha = isLocked ? 0.5f : 1;
         (_courier.Active, _delivery.Active, _levels.Node.Active) = (isOnItsWay, isOnItsWay, !isOnItsWay);
         _courier.Part.Key = CourierOf(NextUpgradeData);
         _recommended.Active = State == ShopUpgradesItemState.Available && _levelDataProvider.TryGetRecommendationEntity(_city, Id, _segment);
