@@ -9,7 +9,7 @@ public sealed class NarrativeTextArea : View
     private string _targetText = "";
     private bool _isShown;
 
-    public Label Text { get; } = Kit.Text("", Styles.Number, wrap: 1000, align: TextAlign.Left);
+    public Label Text { get; } = Kit.Text("", Styles.Number with { Size = 44 }, wrap: 1000, align: TextAlign.Left);
 
     /// <summary>Slides; the names above the box go with it.</summary>
     public UiNode Container { get; } = new UiNode("box").Stretch();
