@@ -14,7 +14,7 @@ public sealed class FormLevelPackLocked : BackForm
     private static Node Create()
     {
         var form = new FormLevelPackLocked { ShowFader = true };
-        return new Window(780, 600, ScriptTerms.CLOSED, Image("Art/Map/street-closed", 380, 256), form.Text, form.OkButton)
+        return new Window(780, 660, ScriptTerms.CLOSED, Image("Art/Map/street-closed", 380, 256), form.Text, form.OkButton)
             .AsForm(form, new FormLevelPackLockedMediator());
     }
 }
