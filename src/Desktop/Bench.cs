@@ -66,12 +66,14 @@ internal sealed class Bench
             var frame = Next();
             (mostCalls, mostArea) = (Math.Max(mostCalls, frame.Calls.Count), Math.Max(mostArea, Filled(frame)));
         }
+        var resized = Resize(draw);
         Console.WriteLine($"Size: {World.Screen.Window.X}x{World.Screen.Window.Y}");
         Row("Main thread in a frame", Median(work), "ms", 1);
         Row("Bytes allocated in a steady frame", Median(bytes), "", 0);
         Row("Draw calls", mostCalls, "", 4);
         Row("Pixels filled", mostArea, "screens", 2);
         Row("Filling them", Median(filling), "ms");
+        Row("Longest frame after a resize", resized, "ms");
         Row("Start to the first picture", _firstPicture.TotalSeconds, "s");
         Row("Start to the first scene", opened.TotalSeconds, "s", 1);
         if (next is not null) Row("Loading the next scene", loaded.TotalMilliseconds, "ms", 100);
@@ -94,6 +96,24 @@ internal sealed class Bench
             Show(draw);
         }
         return loaded + Stopwatch.GetElapsedTime(start);
+    }
+
+    /// <summary>How long the player sees nothing move while everything is painted anew.</summary>
+    private static double Resize(Action<Brush> draw)
+    {
+        var (size, longest) = (World.Screen.Window, 0.0);
+        foreach (var window in (Vector2[])[size * 0.8f, size])
+        {
+            World.Screen.Resize(window.X, window.Y);
+            for (var end = World.Clock.RealTime + 1; World.Clock.RealTime < end;)
+            {
+                var start = Stopwatch.GetTimestamp();
+                draw(Next());
+                Sdl.FinishDrawing();
+                longest = Math.Max(longest, Stopwatch.GetElapsedTime(start).TotalMilliseconds);
+            }
+        }
+        return longest;
     }
 
     /// <summary>A frame as long as on most displays.</summary>

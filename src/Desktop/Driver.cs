@@ -25,10 +25,21 @@ internal sealed class Driver(Arguments arguments)
         for (var i = 0; i < frames && !IsOver; i++) Step((float)(seconds / frames));
     }
 
-    /// <summary>Nobody sees what happens behind the cover: the next scene need not wait for the display at each of its steps.</summary>
+    /// <summary>
+    /// Nobody sees what happens behind the cover: the next scene waits neither for the display nor for covers to be drawn. After a moment
+    /// the window answers the desktop again.
+    /// </summary>
     public static void Load()
     {
-        for (var end = Environment.TickCount64 + 10; ScreenFader.IsClosed && !World.Content.IsPainting && Environment.TickCount64 < end;) World.Step(0);
+        for (var end = Environment.TickCount64 + 100; ScreenFader.IsClosed && Environment.TickCount64 < end;)
+        {
+            if (World.Content.IsPainting)
+            {
+                Thread.Sleep(1);
+                World.Content.TakePictures();
+            }
+            World.Step(0);
+        }
     }
 
     /// <summary>As many frames as fit into a moment of real time.</summary>

@@ -95,6 +95,9 @@ public sealed class Catalogue
     /// <summary>Pictures are on their way into memory.</summary>
     public bool IsPainting => Prints.IsPainting;
 
+    /// <summary>Takes over what is painted by now, as each drawn frame does.</summary>
+    public void TakePictures() => Prints.Step();
+
     /// <summary>Between two scenes: frees the memory of all pictures once it is much. They come back when they are shown again.</summary>
     public void FreePictures() => Prints.Free();
 

@@ -11,6 +11,9 @@ internal sealed class Pages
 
     private const float AlmostFull = 0.85f;
 
+    /// <summary>Windows so sharp show more than one page can hold.</summary>
+    private const float Sharp = 1.2f;
+
     private static readonly PerGame<Pages> Present = new(static () => new Pages());
 
     private readonly List<TexturePage> _all = [new TexturePage()];
@@ -23,9 +26,9 @@ internal sealed class Pages
     {
         var now = Present.Value;
         now._placed.Add(sprite);
-        for (var i = 0; ; i++)
+        for (var i = StandsApart(sprite) ? 1 : 0; ; i++)
         {
-            if (i == now._all.Count) now._all.Add(new TexturePage());
+            while (i >= now._all.Count) now._all.Add(new TexturePage());
             if (now._all[i].Add(sprite) is not { } texture) continue;
             now._used = Math.Max(now._used, i + 1);
             return (now._all[i], texture);
@@ -57,6 +60,10 @@ internal sealed class Pages
     {
         foreach (var page in Present.Value._all) page.Texture?.Dispose();
     }
+
+    /// <summary>On such windows rooms and streets leave the first page to what is drawn in between: each change of page is a draw call.</summary>
+    private static bool StandsApart(Sprite sprite) =>
+        World.Screen.Sharpness > Sharp && sprite.Width * sprite.Height > TexturePage.Size * TexturePage.Size / 24;
 
     private bool CanSpare()
     {

@@ -10,6 +10,9 @@ internal sealed class Prints
     /// <summary>Bytes that are kept over a change of scene.</summary>
     private const long MostMemory = 600 << 20;
 
+    /// <summary>Pixels that take the place of old ones in one frame, after a resize: copying them to the graphics card takes time.</summary>
+    private const int MostRenewed = 1 << 20;
+
     private static readonly PerGame<Prints> Present = new(() => new Prints());
 
     private readonly PictureFiles _files = World.Content.Pictures;
@@ -59,8 +62,7 @@ internal sealed class Prints
     {
         var now = Present.Value;
         now._lastFrame = World.Clock.Frame;
-        for (var i = now._coming.Count - 1; i >= 0; i--)
-            if (now._coming[i].Coming!.IsCompleted) now.Place(now._coming[i]);
+        now.TakePainted();
         var screen = World.Screen;
         if (now._window != screen.Window) (now._window, now._resizedAt) = (screen.Window, World.Clock.RealTime);
         var rests = World.Clock.RealTime - now._resizedAt >= RestAfterResize;
@@ -90,6 +92,22 @@ internal sealed class Prints
         }
         now._lastFree = World.Clock.Frame;
         if (memory > MostMemory) now.Renew(atOnce: true);
+    }
+
+    private void TakePainted()
+    {
+        var renewed = 0;
+        for (var i = 0; i < _coming.Count;)
+        {
+            var print = _coming[i];
+            if (!print.Coming!.IsCompleted || print.Sprite is not null && renewed > MostRenewed)
+            {
+                i++;
+                continue;
+            }
+            if (print.Sprite is { } old) renewed += old.Width * old.Height;
+            Place(print);
+        }
     }
 
     private void Place(Print print)
