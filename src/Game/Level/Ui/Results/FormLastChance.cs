@@ -97,7 +97,8 @@ public sealed class FormLastChanceMediator : FormMediator<FormLastChance>
     [Sample(FormNames.LastChance)]
     internal static void Show()
     {
-        SampleLevel.Begin().CurrentLevelLoseCondition = LevelLoseConditionType.ProductDropped;
+        var game = SampleLevel.Begin();
+        (game.TargetCharacters, game.CurrentLevelLoseCondition) = (3, LevelLoseConditionType.ProductDropped);
         UIManager.CreateForm(FormNames.LastChance)!.Open();
     }
 }
