@@ -98,9 +98,9 @@ public sealed class ResultTests : IDisposable
     }
 
     [Theory]
-    [InlineData(LevelConditionType.Characters, null, 0, 1, true, "19", 1 + 2)]
+    [InlineData(LevelConditionType.Characters, null, 0, 1, true, "11", 1 + 1)]
     [InlineData(LevelConditionType.Time, null, 0, 2, false, "10", 1)]
-    [InlineData(LevelConditionType.Time, LevelLoseConditionType.ProductBroken, 3, 3, false, "31", 1 + 2)]
+    [InlineData(LevelConditionType.Time, LevelLoseConditionType.ProductBroken, 3, 3, false, "23", 1 + 1)]
     // Nobody is left to sell to: only more customers help.
     [InlineData(LevelConditionType.Characters, LevelLoseConditionType.OrderFailed, 0, 2, false, "10", 1)]
     [InlineData(LevelConditionType.OrderUsed, null, 0, 1, false, null, 0)]
