@@ -206,6 +206,26 @@ public sealed class PictureTests : IDisposable
     }
 
     [Fact]
+    public void AfterAResizeLargePicturesChangeOneByOne()
+    {
+        Write("Art/wall", "'0 0 1900 1000'", Box("#0f0", 0, 0, 1900, 1000));
+        Write("Art/floor", "'0 0 1900 1000'", Box("#00f", 0, 0, 1900, 1000));
+        Picture[] pictures = [new("Art/wall"), new("Art/floor")];
+        foreach (var picture in pictures) _scene.Add(new Node().With(picture));
+        Painter.Paint();
+        World.Screen.Resize(1920, 1080);
+        Painter.Paint(isComplete: false);
+        _world.Run(0.25);
+        Painter.Paint(isComplete: false);
+        Task.WaitAll(pictures.Select(static picture => picture.Print!.Coming!));
+        foreach (var sharp in (int[])[1, 2])
+        {
+            Painter.Paint(isComplete: false);
+            Assert.Equal(sharp, pictures.Count(static picture => picture.Print!.Sprite!.Width > 1000));
+        }
+    }
+
+    [Fact]
     public void ABrokenPictureIsToldOnceAndHarmsNoOther()
     {
         Write("Art/broken", "'0 0 1 1'", "\n<g>\n");

@@ -100,13 +100,14 @@ internal sealed class Prints
         for (var i = 0; i < _coming.Count;)
         {
             var print = _coming[i];
-            if (!print.Coming!.IsCompleted || print.Sprite is not null && renewed > MostRenewed)
+            var isRenewed = print.Sprite is not null;
+            if (!print.Coming!.IsCompleted || isRenewed && renewed > MostRenewed)
             {
                 i++;
                 continue;
             }
-            if (print.Sprite is { } old) renewed += old.Width * old.Height;
             Place(print);
+            if (isRenewed) renewed += print.Sprite!.Width * print.Sprite.Height;
         }
     }
 
