@@ -329,24 +329,27 @@ def tips(shop):
         return {"EntityID": maker.id, "EntityChain": {
             "Product": product, "Blockers": [], "WorkTarget": via.id if works else "", "WorkTargetIgnoredBlockers": []}}
 
-    def tip(name, products, first):
-        """all products end where the first one does"""
+    def tip(name, products, first, useless):
+        """all products end where the first one does; a pile with a useless one on it is passed over"""
         end = shop.maker[first]
         while end.target:
             end = shop.entities[end.target]
-        return {"TipID": name, "TipData": {"EntitiesChainList": [step(product) for product in products], "FinalTarget": end.id, "OrderBlockers": []}}
+        return {"TipID": name, "TipData": {"EntitiesChainList": [step(product) for product in products], "FinalTarget": end.id,
+                                        "OrderBlockers": sorted(useless)}}
 
     wanted = {name: order for name, order in shop.orders.items() if order["weight"]}
+    pieces = {product for order in shop.orders.values() for product in order["products"]}
     refused = []
     for maker in shop.maker.values():              # a refused piece: show what must lie below it
-        below = set()
+        below, beside = set(), set()
         for order in wanted.values():
             if maker.makes in order["products"]:
                 layer = next(n for n, products in enumerate(order["layers"]) if maker.makes in products)
                 below.update(product for products in order["layers"][:layer] for product in products)
+                beside.update(order["products"])
         if below:
-            refused.append(tip(maker.id, sorted(below), maker.makes))
-    return {"OrdersTipsList": [tip(name, order["products"], order["products"][0]) for name, order in wanted.items()],
+            refused.append(tip(maker.id, sorted(below), maker.makes, pieces - beside | {maker.makes}))
+    return {"OrdersTipsList": [tip(name, order["products"], order["products"][0], pieces - set(order["products"])) for name, order in wanted.items()],
             "EntitiesTipsList": refused, "WorkingTipsList": []}
 
 

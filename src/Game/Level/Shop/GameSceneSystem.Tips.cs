@@ -53,9 +53,13 @@ public sealed partial class GameSceneSystem
             string[] left = ignored is null ? blockers : [.. blockers.Except(ignored(step))];
             var holder = step.WorkTarget == "" ? null : FindWith(step.WorkTarget, step.Product, left);
             holder ??= FindWith(entityId, step.Product, blockers);
-            if (holder is not null) yield return holder;
+            if (holder is not null && !IsHalfReady(holder, tip)) yield return holder;
         }
     }
+
+    /// <summary>Passed on now, it would lack what the order still needs there.</summary>
+    private static bool IsHalfReady(SceneEntity holder, OrderTipData tip) => holder is { IsDummy: true, HasTarget: true }
+        && tip.EntitiesChain.Values.Any(step => step.WorkTarget == holder.Identity.Id && !holder.Products.Contains(step.Product));
 
     /// <summary>The first copy that offers the product; not a mannequin that holds something in its way.</summary>
     private static SceneEntity? FindWith(string entityId, string product, IReadOnlyCollection<string> blockers) =>

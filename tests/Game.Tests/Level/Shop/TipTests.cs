@@ -1,3 +1,8 @@
+using Amberlyn.Data;
+using Amberlyn.Level;
+using Amberlyn.Level.Shop;
+using Amberlyn.Progress;
+
 namespace Amberlyn.Tests.Level.Shop;
 
 public sealed class TipTests
@@ -31,10 +36,13 @@ public sealed class TipTests
         IEnumerable<Node> Things() => shop.System.Entities.SelectMany(entity => entity.Pivot.Children.Prepend(entity.Node)).ToArray();
     }
 
-    [Fact]
-    public void ARefusedPiecePointsAtWhatBelongsBelowIt()
+    [Theory]
+    [InlineData]
+    [InlineData("Dress_1", "DressAccessory_1_1")]
+    public void ARefusedPiecePointsAtWhatBelongsBelowIt(params string[] pile)
     {
         using var shop = new OpenShop();
+        foreach (var product in pile) ((DummyEntity)OpenShop.Find("DressDummy_1", 1)).Consume(product, 0);
         var told = new List<bool>();
         MessageRouter.Subscribe<EntityConsumeMessage>(message => told.Add(message.Success));
         shop.Tap("DressAccessoryStorage_1_1");
@@ -42,5 +50,59 @@ public sealed class TipTests
         Assert.Equal([false], told);
         Assert.True(Tweens.IsTweening(OpenShop.Find("DressStorage_1").Node));
         Assert.Equal("Idle", OpenShop.Find("DressAccessoryStorage_1_1").CurrentStateName);
+    }
+
+    /// <summary>Though somebody has begun other orders on the mannequins.</summary>
+    [Theory]
+    [InlineData("City_1-30")]
+    [InlineData("City_1-60")]
+    [InlineData("City_1-90")]
+    [InlineData("City_1-120")]
+    [InlineData("City_2-26")]
+    [InlineData("City_2-52")]
+    [InlineData("City_2-80")]
+    public void WhoTapsWhatHopsFirstMakesEveryOrder(string name)
+    {
+        using var level = new BusyLevel(name);
+        var (orders, chance) = (Locator.Resolve<ILevelDataProvider>()!.GetDeclaredOrders(""), new Chance(1));
+        foreach (var (id, _) in orders.Where(static order => order.Value.Weight > 0))
+        {
+            var customer = level.Bring(id);
+            var begun = BeginOthers(id);
+            for (var taps = 0; customer.OrderState == OrderStateType.None; taps++)
+            {
+                Assert.True(taps < 20, $"{id}: {string.Join(" | ", level.Shop.DummyEntities.Select(dummy => $"{dummy} {string.Join('+', dummy.Products)}"))}");
+                if (FindFirst(id) is not { } station) continue;
+                if (station.CurrentStateName != "Work") level.Tap(station);
+                level.World.RunUntil(() => station.CurrentStateName != "Work" && !Parts().Any(static part => Tweens.IsTweening(part.Node)));
+            }
+            level.WaitForEverybodyToLeave();
+            foreach (var dummy in begun) dummy.Clear();
+        }
+
+        // One mannequin of each kind that has several.
+        List<DummyEntity> BeginOthers(string id)
+        {
+            var begun = new List<DummyEntity>();
+            foreach (var kind in level.Shop.DummyEntities.OfType<DummyEntity>().Where(static dummy => dummy.Products.Count == 0).GroupBy(static dummy => dummy.Identity.Id))
+            {
+                var others = orders.Where(order => order.Key != id && order.Value.Group == kind.First().Data.Group).ToArray();
+                if (kind.Count() == 1 || others.Length == 0) continue;
+                foreach (var product in chance.Pick(others).Value.Layers.SelectMany(static layer => layer.Products)) kind.First().Consume(product, 0);
+                begun.Add(kind.First());
+            }
+            return begun;
+        }
+
+        SceneEntity? FindFirst(string id)
+        {
+            var sizes = Parts().ToDictionary(static part => part.Node, static part => part.Node.Scale);
+            MessageRouter.Publish(new OrderItemPointerDownMessage(id));
+            level.World.Run(0.1);
+            return Parts().FirstOrDefault(part => sizes.TryGetValue(part.Node, out var size) && size != part.Node.Scale).Station;
+        }
+
+        IEnumerable<(SceneEntity Station, Node Node)> Parts() =>
+            level.Shop.Entities.SelectMany(static station => station.Pivot.Children.Prepend(station.Node).Select(part => (station, part))).ToArray();
     }
 }
