@@ -162,6 +162,10 @@ internal sealed class Rules
             var isPlaced = task.Condition is { InCities.Count: > 0, InSegments.Count: > 0 };
             Require(task.Target.Type != DailyTaskTargetType.OrdersComplete || isPlaced,
                 "Orders belong to a shop: name its city and segment", file, id);
+            // What has been won cannot be played again. A level counts for the square of its open tiers, which are three at most.
+            var fewer = task.Target.Value - 1;
+            Require(task.Target.Type != DailyTaskTargetType.LevelsComplete || task.Condition.Value > fewer / 3 * 9 + fewer % 3 * (fewer % 3),
+                "The levels that must be left can be fewer than the task asks for", file, id, "Condition");
         }
         foreach (var (id, achievement) in Set.Achievements.Achievements)
         {
