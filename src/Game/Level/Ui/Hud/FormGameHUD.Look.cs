@@ -12,9 +12,9 @@ public sealed partial class FormGameHUD
 
     public UILevelTargetIcon TargetIcon { get; } = UILevelTargetIcon.Create(92);
 
-    public Slider TargetProgressSlider { get; } = Bar(430, 54, words: "");
+    public Slider TargetProgressSlider { get; } = OnPill(Bar(430, 54, words: "", bare: true));
 
-    public Slider TargetOvercompleteProgressSlider { get; } = Bar(170, 40, Look.Honey);
+    public Slider TargetOvercompleteProgressSlider { get; } = OnPill(Bar(170, 40, Look.Honey, bare: true));
 
     public Label TargetLabel => TargetProgressSlider.Node.Caption();
 
@@ -67,6 +67,15 @@ public sealed partial class FormGameHUD
                 pause.Place(1792, 14, 104, 110, Pin.TopRight)),
             Forms.SlideIn(-180, form.BoostersPanel.At(1, 1, -32, -30)),
             form.Tip());
+    }
+
+    /// <summary>The trough of other bars would be lost on the walls.</summary>
+    private static Ui<Slider> OnPill(Ui<Slider> bar)
+    {
+        var pill = Image("Art/Ui/pill", 0, 0).Stretch();
+        bar.Add(pill);
+        pill.PlaceFirst();
+        return bar;
     }
 
     private UiNode Goal()
