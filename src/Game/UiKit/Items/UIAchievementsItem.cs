@@ -13,9 +13,9 @@ public sealed class UIAchievementsItem : View
 
     public Label Title { get; } = Text("", Styles.Head, room: 620);
 
-    public Label Description { get; } = Text("", Styles.Small, room: 620);
+    public Label Description { get; } = Text("", room: 620);
 
-    public Slider ProgressSlider { get; } = Bar(300, 48, words: "").At(1, 0.5f, -44, 0);
+    public Slider ProgressSlider { get; } = Bar(340, 56, words: "").At(1, 0.5f, -44, 0);
 
     public Label ProgressText => ProgressSlider.Caption();
 
