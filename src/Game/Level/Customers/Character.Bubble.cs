@@ -5,7 +5,9 @@ namespace Amberlyn.Level.Customers;
 /// <content>What is shown over her: her wishes, and what she pays.</content>
 public sealed partial class Character
 {
-    /// <summary>Beside her face, where no other wish is hidden.</summary>
+    /// <summary>What she pays appears below the order, between her face and her neighbour's.</summary>
+    private const float NextFace = 2.5f;
+
     private static readonly Vector2 BelowOrder = new(0.65f, -1.2f);
 
     private static readonly PerGame<float> LastInitTimeStep = new(static () => 0);
@@ -47,7 +49,7 @@ public sealed partial class Character
     public void ShowFeedbackCoins(int count, string orderId, bool usedCoinsBooster)
     {
         var place = PlaceOf(orderId) + BelowOrder;
-        place.X = Math.Min(place.X, World.Screen.WorldBox.Max.X - 0.9f);
+        place.X = Math.Min(place.X, Node.WorldPosition.X + NextFace);
         _uiFeedback?.ShowCoins(place, count, CoinsFeedbackType.Both, usedCoinsBooster);
     }
 

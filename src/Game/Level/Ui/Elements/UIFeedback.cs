@@ -14,6 +14,7 @@ public sealed partial class UIFeedback : UIBehaviourElement
     private static readonly Vector2 AboveBubble = new(0, 1.08f);
 
     private readonly List<Node> _popUps = [];
+    private Node? _combo;
 
     private static Identity? Target => IdentityManager.GetIdentity("UI_GameHUD", "TargetIcon");
 
@@ -56,7 +57,9 @@ public sealed partial class UIFeedback : UIBehaviourElement
 
     public void ShowCombo(Vector2 position, int count)
     {
+        if (_combo is not null) Return(_combo);
         var label = Spawn<Label>(Combo, position + AboveBubble);
+        _combo = label.Node;
         label.Text = $"COMBO x{count}";
         label.Alpha = 1;
         label.Node.Scale = new Vector2(0.33f);
@@ -107,6 +110,7 @@ public sealed partial class UIFeedback : UIBehaviourElement
 
     private void Return(Node popUp)
     {
+        if (popUp == _combo) _combo = null;
         _popUps.Remove(popUp);
         Pool.Despawn(popUp);
     }
