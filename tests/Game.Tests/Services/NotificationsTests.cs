@@ -73,6 +73,20 @@ public sealed class NotificationsTests : IDisposable
         Assert.Equal(reminded, _notices.Times.FirstOrDefault(time => time.StartsWith('2')) ?? "");
     }
 
+    [Theory]
+    [InlineData("24 20:00", "4 06-24 19:00")]
+    [InlineData("24 12:40", "")]
+    [InlineData("24 23:30", "")]
+    [InlineData("25 08:30", "")]
+    public void AnOfferIsToldOfAnHourBeforeItsEndOrNotAtAll(string end, string reminded)
+    {
+        _game.World.Wall.Now = At("2026-06-24 12:00");
+        TestGame.Replace(StandIn.For<IPromotionsDataProvider>(
+            ("get_CurrentState", _ => PromotionState.Shown), ("get_CurrentStateEndTime", _ => (double)At($"2026-06-{end}").ToUnixTimeSeconds())));
+        Minimise();
+        Assert.Equal(reminded, _notices.Times.FirstOrDefault(time => time.StartsWith('4')) ?? "");
+    }
+
     private static void Minimise() => MessageRouter.Publish(new ApplicationPauseMessage(true));
 
     private static DateTimeOffset At(string time) => DateTimeOffset.Parse(time + " +00:00");

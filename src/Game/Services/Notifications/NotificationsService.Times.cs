@@ -29,7 +29,8 @@ public sealed partial class NotificationsService
         if (_promotionsDataProvider.CurrentState == PromotionState.Shown)
         {
             var end = World.Clock.ToLocal(DateTimeUtility.FromUnixTimestamp(_promotionsDataProvider.CurrentStateEndTime));
-            SchedulePromo(GetSuitableTime(end.AddHours(-1)));
+            // Nobody wants to hear in the morning of what has ended at night.
+            if (GetSuitableTime(end.AddHours(-1)) is var time && time < end) SchedulePromo(time);
         }
         if (_commonDataProvider is { Lives: < 1, FullLivesRestoringTime: > 0 and var seconds })
             ScheduleLives(GetSuitableTime(now.AddSeconds(seconds)));

@@ -68,7 +68,8 @@ public sealed partial class NotificationsService : INotificationsService
 
     private void Schedule(int id, DateTimeOffset time, string title, string text)
     {
-        if (Outside.Reminders.IsKnown(id)) return;
+        // What is due already would pop up the moment that the player leaves.
+        if (time <= World.Clock.Local || Outside.Reminders.IsKnown(id)) return;
         Outside.Reminders.Schedule(new(id, title, text, time));
         _scheduledNotifications.Add(time);
         Log.Info($"<color=grey><b>[NOTIFICATIONS]</b> {title} scheduled: {time}!</color>");
