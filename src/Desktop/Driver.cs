@@ -35,7 +35,7 @@ internal sealed class Driver(Arguments arguments)
         {
             if (World.Content.IsPainting)
             {
-                Thread.Sleep(1);
+                Thread.Sleep(TimeSpan.FromMilliseconds(1));
                 World.Content.TakePictures();
             }
             World.Step(0);

@@ -206,7 +206,7 @@ public sealed class PictureTests : IDisposable
     }
 
     [Fact]
-    public void AfterAResizeLargePicturesChangeOneByOne()
+    public async Task AfterAResizeLargePicturesChangeOneByOne()
     {
         Write("Art/wall", "'0 0 1900 1000'", Box("#0f0", 0, 0, 1900, 1000));
         Write("Art/floor", "'0 0 1900 1000'", Box("#00f", 0, 0, 1900, 1000));
@@ -217,7 +217,7 @@ public sealed class PictureTests : IDisposable
         Painter.Paint(isComplete: false);
         _world.Run(0.25);
         Painter.Paint(isComplete: false);
-        Task.WaitAll(pictures.Select(static picture => picture.Print!.Coming!));
+        await Task.WhenAll(pictures.Select(static picture => picture.Print!.Coming!));
         foreach (var sharp in (int[])[1, 2])
         {
             Painter.Paint(isComplete: false);
