@@ -13,7 +13,7 @@ public sealed partial class FormTutorial
     private readonly UiNode _bubblePivot = new("bubble") { Size = BubbleSize };
     private readonly Ui<Picture> _npc = Image("Art/Portraits/MONICA#smile", Portrait.X, Portrait.Y);
     private readonly Label _bubbleText = Text("", Styles.Body with { Size = 34 }, wrap: 520);
-    private readonly UiNode _tapToContimueLabel =
+    private readonly UiNode _tapToContinueLabel =
         Behind("Art/Ui/pill", Row(0, Text(ScriptTerms.TAP_TO_CONTINUE, Styles.Counter)).Padded(36, 8, 36, 14)).With(new CanvasGroup());
     private Scene? _firstBubbleWasShown;
 
@@ -33,8 +33,8 @@ public sealed partial class FormTutorial
 
     private void ShowTapLabel()
     {
-        _tapToContimueLabel.Active = true;
-        var look = _tapToContimueLabel.Get<CanvasGroup>()!;
+        _tapToContinueLabel.Active = true;
+        var look = _tapToContinueLabel.Get<CanvasGroup>()!;
         look.Alpha = 0;
         look.FadeTo(1, 1).Delay(3).Loops(-1, LoopKind.BackAndForth).Real().Key(_tweenTarget);
     }
@@ -43,6 +43,6 @@ public sealed partial class FormTutorial
     {
         var speech = Image("Art/Ui/speech", 620, 190).Add(_bubbleText.At(0.5f, 0.5f, 20, 0)).At(1, 0);
         // Beside the portrait, where nothing that is explained lies below it.
-        return _bubblePivot.Add(speech, _npc.At(0, 1), _tapToContimueLabel.At(0.5f, 1, 48, -8));
+        return _bubblePivot.Add(speech, _npc.At(0, 1), _tapToContinueLabel.At(0.5f, 1, 48, -8));
     }
 }

@@ -59,7 +59,7 @@ public sealed partial class FormTutorial : Form, IClickHandler
     public void HideTutorial()
     {
         Tweens.Kill(_tweenTarget);
-        _blocker.Active = _bubblePivot.Active = _tapToContimueLabel.Active = _arrow.Active = _finger.Active = false;
+        _blocker.Active = _bubblePivot.Active = _tapToContinueLabel.Active = _arrow.Active = _finger.Active = false;
         _highlighters.DestroyChildren();
         _frames.Clear();
         if (StaysPointed) return;
