@@ -8,13 +8,7 @@ public sealed class StateNameTests
 {
     private static readonly MethodInfo Publish = typeof(MessageRouter).GetMethod(nameof(MessageRouter.Publish))!;
 
-    public static TheoryData<string> GameScenes() =>
-    [
-        .. typeof(Boot).Assembly.GetTypes().SelectMany(type => type.GetMethods(BindingFlags.Static | BindingFlags.Public | BindingFlags.NonPublic))
-            .SelectMany(method => method.GetCustomAttributes<TemplateAttribute>()).Select(template => template.Path)
-            .Where(path => path.StartsWith(Scenes.Folder, StringComparison.Ordinal)).Select(path => path[Scenes.Folder.Length..])
-            .Except(["Loading", KernelApplication.SceneName]).Distinct(),
-    ];
+    public static TheoryData<string> GameScenes() => [.. TemplateNames.In(Scenes.Folder).Except(["Loading", KernelApplication.SceneName])];
 
     [Theory]
     [MemberData(nameof(GameScenes))]

@@ -21,6 +21,9 @@ internal sealed class TapPlayer(TestWorld world, double pace = 0.3)
     /// <summary>Seconds without anything to do.</summary>
     public double Idle { get; private set; }
 
+    /// <summary>What a lesson lays over the screen: its bubble, a finger or a frame.</summary>
+    public static Node Lesson => Scenes.FindAll<Form>().First(static form => form.Node.Name == FormNames.Tutorial).Node.Find("overlay")!;
+
     private static GameSystem Level => Locator.Resolve<GameSystem>()!;
 
     private static List<SceneEntity> Stations => Locator.Resolve<GameSceneSystem>()!.Entities;
@@ -60,8 +63,7 @@ internal sealed class TapPlayer(TestWorld world, double pace = 0.3)
     /// <summary>Where the finger of a lesson points; what only explains is tapped away.</summary>
     public static Vector2 FindLesson()
     {
-        var overlay = Scenes.FindAll<Form>().First(form => form.Node.Name == FormNames.Tutorial).Node.Find("overlay")!;
-        var pointed = overlay.Children.FirstOrDefault(part => part is { Active: true, Name: "finger" or "frame" });
+        var pointed = Lesson.Children.FirstOrDefault(part => part is { Active: true, Name: "finger" or "frame" });
         return pointed?.WorldBox.Centre ?? Vector2.Zero;
     }
 

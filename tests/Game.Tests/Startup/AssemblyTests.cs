@@ -27,10 +27,7 @@ public sealed class AssemblyTests
         using var world = new TestWorld();
         Boot.Start("Game");
         world.RunUntil(() => Scenes.FindAll<LocalSceneContext>().Any(context => context.FSM?.IsRun == true));
-        var names = Game.GetTypes().SelectMany(type => type.GetMethods(BindingFlags.Static | BindingFlags.Public | BindingFlags.NonPublic))
-            .SelectMany(method => method.GetCustomAttributes<TemplateAttribute>()).Select(template => template.Path)
-            .Where(path => path.StartsWith(UIManager.Folder, StringComparison.Ordinal)).Select(path => path[UIManager.Folder.Length..]);
-        foreach (var name in names)
+        foreach (var name in TemplateNames.In(UIManager.Folder))
         {
             Templates.OpenSample(Game, name);
             world.Run(1);

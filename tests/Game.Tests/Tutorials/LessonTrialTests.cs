@@ -203,15 +203,9 @@ public sealed class LessonTrialTests
         World.Screen.Resize(window.X, window.Y);
         world.Run(0.05);
         if (TutorialBehaviour.Now is not { Target: { } target } shown) return;
-        var bubble = Scenes.FindAll<Form>().First(static form => form.Node.Name == FormNames.Tutorial).Node.Find("overlay/bubble")!.WorldBox;
+        var bubble = TapPlayer.Lesson.Find("bubble")!.WorldBox;
         var common = bubble.Intersect(target.WorldRect);
         Assert.True(common.Size.X <= 0 || common.Size.Y <= 0, $"{step}: the bubble covers what it speaks of at {window}");
-        Assert.True(shown.IsGlobal || Contains(target.Node, Input.FindTaker(target.WorldRect.Centre)), $"{step}: {target} cannot be clicked at {window}");
-    }
-
-    private static bool Contains(Node node, Node? other)
-    {
-        while (other is not null && other != node) other = other.Parent;
-        return other is not null;
+        Assert.True(shown.IsGlobal || Input.FindTaker(target.WorldRect.Centre)?.IsWithin(target.Node) == true, $"{step}: {target} cannot be clicked at {window}");
     }
 }

@@ -1,6 +1,7 @@
 using Amberlyn.Data;
 using Amberlyn.Level.Boosters;
 using Amberlyn.Progress;
+using Amberlyn.Tests.Level;
 
 namespace Amberlyn.Tests.Tutorials;
 
@@ -120,13 +121,12 @@ public sealed class MapCareerTests : IDisposable
 
     private static void CheckPlaces(ITutorialOverlay shown, string moment)
     {
-        var overlay = Scenes.FindAll<Form>().First(static form => form.Node.Name == FormNames.Tutorial).Node.Find("overlay")!;
-        var (bubble, screen) = (overlay.Find("bubble")!.WorldBox, World.Screen.WorldBox);
+        var (bubble, screen) = (TapPlayer.Lesson.Find("bubble")!.WorldBox, World.Screen.WorldBox);
         Assert.True(screen.Intersect(bubble) == bubble, $"The bubble leaves the screen: {moment}");
         if (shown.Target is not { } target) return;
         Assert.True(screen.Contains(target.WorldRect.Centre), $"{target} lies off the screen: {moment}");
         Assert.False(bubble.Intersect(target.WorldRect).Size is { X: > 0, Y: > 0 }, $"The bubble covers {target}: {moment}");
-        if (overlay.Children.FirstOrDefault(static part => part is { Active: true, Name: "frame" }) is { } frame)
+        if (TapPlayer.Lesson.Children.FirstOrDefault(static part => part is { Active: true, Name: "frame" }) is { } frame)
             Assert.True(Vector2.Distance(frame.WorldBox.Centre, target.WorldRect.Centre) < 0.1f, $"{target} lies outside of its frame: {moment}");
     }
 
