@@ -73,7 +73,7 @@ internal sealed record Arguments
                 case "--after": result.After = Number(name, Value()); break;
                 case "--speed": result.Speed = Number(name, Value()); break;
                 case "--size": result.Size = ParseSize(Value()); break;
-                case "--tap": result.Taps = [.. Value().Split(';', StringSplitOptions.RemoveEmptyEntries | StringSplitOptions.TrimEntries).Select(ParseTap)]; break;
+                case "--tap": result.Taps = ParseTaps(Value()); break;
                 default: throw new FormatException($"Unknown argument '{name}'\n{Help}");
             }
         }
@@ -82,15 +82,22 @@ internal sealed record Arguments
         return result;
     }
 
-    private static double Number(string name, string text, bool isSigned = false) =>
-        double.TryParse(text, NumberStyles.AllowDecimalPoint | (isSigned ? NumberStyles.AllowLeadingSign : 0), CultureInfo.InvariantCulture, out var number)
+    private static double Number(string name, string text, bool isSigned = false)
+    {
+        var style = NumberStyles.AllowDecimalPoint | (isSigned ? NumberStyles.AllowLeadingSign : 0);
+        return double.TryParse(text, style, CultureInfo.InvariantCulture, out var number)
             ? number
             : throw new FormatException($"{name} needs a number, not '{text}'");
+    }
 
     private static (int, int) ParseSize(string text) =>
-        text.Split('x') is [var width, var height] && int.TryParse(width, out var w) && int.TryParse(height, out var h) && w is >= 64 and <= 8192 && h is >= 64 and <= 8192
+        text.Split('x') is [var width, var height] && int.TryParse(width, out var w) && int.TryParse(height, out var h)
+        && w is >= 64 and <= 8192 && h is >= 64 and <= 8192
             ? (w, h)
             : throw new FormatException($"--size needs a size as 1920x1080, not '{text}'");
+
+    private static Tap[] ParseTaps(string text) =>
+        [.. text.Split(';', StringSplitOptions.RemoveEmptyEntries | StringSplitOptions.TrimEntries).Select(ParseTap)];
 
     private static Tap ParseTap(string text) =>
         text.Split(',', '@') is [var x, var y, var time]

@@ -32,51 +32,59 @@ internal sealed class Bench
     {
         var opened = SinceStart();
         Memory.Save();
-        var loaded = TimeSpan.Zero;
-        if (next is not null)
-        {
-            for (var coming = Boot.ComeTo(next); !coming.IsCompleted;) draw(Next());
-            GameContext.PaintAhead();
-            for (var end = World.Clock.RealTime + Look; World.Clock.RealTime < end;) Show(draw);
-            // The same customers come each time, however long the start took.
-            World.Chance.Restart(1);
-            loaded = GoTo(next.Split('-')[0], draw);
-        }
-        for (var end = World.Clock.RealTime + FramesBefore * Driver.Frame; World.Clock.RealTime < end;) draw(Next());
-        double[] work = new double[Frames], bytes = new double[Frames], calls = new double[Frames], area = new double[Frames], filling = new double[Frames];
-        for (var i = 0; i < Frames; i++)
-        {
-            var (worked, allocated) = (ThreadTime.Now, GC.GetAllocatedBytesForCurrentThread());
-            var frame = Next();
-            work[i] = (ThreadTime.Now - worked).TotalMilliseconds;
-            bytes[i] = GC.GetAllocatedBytesForCurrentThread() - allocated;
-            (calls[i], area[i]) = (frame.Calls.Count, Filled(frame));
-            var start = Stopwatch.GetTimestamp();
-            draw(frame);
-            Sdl.FinishDrawing();
-            filling[i] = Stopwatch.GetElapsedTime(start).TotalMilliseconds;
-            Thread.Sleep(TimeSpan.FromSeconds(Driver.Frame));
-        }
-        var (mostCalls, mostArea) = (Median(calls), Median(area));
+        var loaded = next is null ? (TimeSpan?)null : Load(next, draw);
+        Play(FramesBefore * Driver.Frame, draw);
+        var frames = new Frame[Frames];
+        for (var i = 0; i < frames.Length; i++) frames[i] = Measure(draw);
+        var (calls, area) = (Median(frames, static frame => frame.Calls), Median(frames, static frame => frame.Area));
         foreach (var (place, scene) in next is null ? [] : Others)
         {
             for (var coming = Boot.ComeTo(place); !coming.IsCompleted;) draw(Next());
             GoTo(scene, draw);
-            for (var end = World.Clock.RealTime + FramesBefore * Driver.Frame; World.Clock.RealTime < end;) draw(Next());
+            Play(FramesBefore * Driver.Frame, draw);
             var frame = Next();
-            (mostCalls, mostArea) = (Math.Max(mostCalls, frame.Calls.Count), Math.Max(mostArea, Filled(frame)));
+            (calls, area) = (Math.Max(calls, frame.Calls.Count), Math.Max(area, Filled(frame)));
         }
         var resized = Resize(draw);
         Console.WriteLine($"Size: {World.Screen.Window.X}x{World.Screen.Window.Y}");
-        Row("Main thread in a frame", Median(work), "ms", 1);
-        Row("Bytes allocated in a steady frame", Median(bytes), "", 0);
-        Row("Draw calls", mostCalls, "", 4);
-        Row("Pixels filled", mostArea, "screens", 2);
-        Row("Filling them", Median(filling), "ms");
+        Row("Main thread in a frame", Median(frames, static frame => frame.Work), "ms", 1);
+        Row("Bytes allocated in a steady frame", Median(frames, static frame => frame.Bytes), "", 0);
+        Row("Draw calls", calls, "", 4);
+        Row("Pixels filled", area, "screens", 2);
+        Row("Filling them", Median(frames, static frame => frame.Filling), "ms");
         Row("Longest frame after a resize", resized, "ms");
         Row("Start to the first picture", _firstPicture.TotalSeconds, "s");
         Row("Start to the first scene", opened.TotalSeconds, "s", 1);
-        if (next is not null) Row("Loading the next scene", loaded.TotalMilliseconds, "ms", 100);
+        if (loaded is { } time) Row("Loading the next scene", time.TotalMilliseconds, "ms", 100);
+    }
+
+    private static TimeSpan Load(string level, Action<Brush> draw)
+    {
+        for (var coming = Boot.ComeTo(level); !coming.IsCompleted;) draw(Next());
+        GameContext.PaintAhead();
+        for (var end = World.Clock.RealTime + Look; World.Clock.RealTime < end;) Show(draw);
+        // The same customers come each time, however long the start took.
+        World.Chance.Restart(1);
+        return GoTo(level.Split('-')[0], draw);
+    }
+
+    private static void Play(float seconds, Action<Brush> draw)
+    {
+        for (var end = World.Clock.RealTime + seconds; World.Clock.RealTime < end;) draw(Next());
+    }
+
+    private static Frame Measure(Action<Brush> draw)
+    {
+        var (worked, allocated) = (ThreadTime.Now, GC.GetAllocatedBytesForCurrentThread());
+        var brush = Next();
+        var work = (ThreadTime.Now - worked).TotalMilliseconds;
+        var bytes = GC.GetAllocatedBytesForCurrentThread() - allocated;
+        var start = Stopwatch.GetTimestamp();
+        draw(brush);
+        Sdl.FinishDrawing();
+        var filling = Stopwatch.GetElapsedTime(start).TotalMilliseconds;
+        Thread.Sleep(TimeSpan.FromSeconds(Driver.Frame));
+        return new Frame(work, bytes, brush.Calls.Count, Filled(brush), filling);
     }
 
     /// <summary>How long the screen is covered until the scene is there, and drawn for the first time.</summary>
@@ -132,7 +140,7 @@ internal sealed class Bench
         return Painter.Paint(isComplete: false);
     }
 
-    private static double Median(double[] all) => all.Order().ElementAt(all.Length / 2);
+    private static double Median(Frame[] frames, Func<Frame, double> figure) => frames.Select(figure).Order().ElementAt(frames.Length / 2);
 
     private static double Filled(Brush frame)
     {
@@ -153,4 +161,7 @@ internal sealed class Bench
     }
 
     private static TimeSpan SinceStart() => TimeProvider.System.GetLocalNow() - Process.GetCurrentProcess().StartTime;
+
+    /// <summary>Its main thread's milliseconds and garbage, then what the graphics card has to do, in screens and milliseconds.</summary>
+    private readonly record struct Frame(double Work, double Bytes, double Calls, double Area, double Filling);
 }

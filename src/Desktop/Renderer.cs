@@ -23,7 +23,8 @@ internal sealed class Renderer(GraphicsDevice device) : IDisposable
         _spare = MakeTexture();
         Prepare();
         device.Textures[0] = _spare;
-        device.DrawUserIndexedPrimitives(PrimitiveType.TriangleList, new Vertex[4], 0, 4, [0, 1, 2, 2, 1, 3], 0, 2, VertexPositionColorTexture.VertexDeclaration);
+        device.DrawUserIndexedPrimitives(
+            PrimitiveType.TriangleList, new Vertex[4], 0, 4, [0, 1, 2, 2, 1, 3], 0, 2, VertexPositionColorTexture.VertexDeclaration);
     }
 
     /// <param name="target">None = the window.</param>
@@ -41,7 +42,8 @@ internal sealed class Renderer(GraphicsDevice device) : IDisposable
             // The engine's vertices lie in memory as MonoGame's do.
             for (var first = 0; first < triangles; first += MostTriangles)
                 device.DrawUserIndexedPrimitives(PrimitiveType.TriangleList, brush.VertexArray, 0, brush.Vertices.Length,
-                    brush.IndexArray, call.FirstIndex + first * 3, Math.Min(MostTriangles, triangles - first), VertexPositionColorTexture.VertexDeclaration);
+                    brush.IndexArray, call.FirstIndex + first * 3, Math.Min(MostTriangles, triangles - first),
+                    VertexPositionColorTexture.VertexDeclaration);
         }
         device.SetRenderTarget(null);
     }

@@ -55,7 +55,8 @@ internal static unsafe partial class Sdl
     }
 
     /// <summary>Whether somebody can see the window: where there is no display SDL draws into nothing, without a word.</summary>
-    public static bool HasDisplay => Marshal.PtrToStringUTF8(((delegate* unmanaged[Cdecl]<nint>)Find("SDL_GetCurrentVideoDriver"))()) is not ("offscreen" or "dummy" or null);
+    public static bool HasDisplay =>
+        Marshal.PtrToStringUTF8(((delegate* unmanaged[Cdecl]<nint>)Find("SDL_GetCurrentVideoDriver"))()) is not ("offscreen" or "dummy" or null);
 
     /// <summary>What the player has told the desktop to speak, as "de"; empty when nobody knows.</summary>
     public static string Language
@@ -100,11 +101,15 @@ internal static unsafe partial class Sdl
 
     public static void Minimise(nint window) => ((delegate* unmanaged[Cdecl]<nint, void>)Find("SDL_MinimizeWindow"))(window);
 
-    /// <summary>Gives the texture made last a memory in the order blue, green, red, alpha, which most drivers draw from fastest. Uploads stay as they are.</summary>
+    /// <summary>
+    /// Gives the texture made last a memory in the order blue, green, red, alpha, which most drivers draw from fastest. Uploads stay as
+    /// they are.
+    /// </summary>
     public static void ReorderTexture(int width, int height)
     {
         const int texture2D = 0x0DE1, rgba = 0x1908, bgra = 0x80E1, packed = 0x8367;
-        ((delegate* unmanaged<int, int, int, int, int, int, int, int, nint, void>)FindDrawing("glTexImage2D\0"u8))(texture2D, 0, rgba, width, height, 0, bgra, packed, 0);
+        ((delegate* unmanaged<int, int, int, int, int, int, int, int, nint, void>)FindDrawing("glTexImage2D\0"u8))(
+            texture2D, 0, rgba, width, height, 0, bgra, packed, 0);
     }
 
     /// <summary>Waits until everything is drawn.</summary>

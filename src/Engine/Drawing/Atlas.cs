@@ -49,7 +49,8 @@ public sealed class Atlas
     /// <inheritdoc cref="Sprite(Atlas, SKBitmap, SKRectI, bool)"/>
     internal Sprite Add(SKBitmap bitmap, SKRectI part, bool spread = false)
     {
-        if (Math.Max(part.Width, part.Height) > TexturePage.Largest) throw new ArgumentException($"{part.Width} x {part.Height} pixels do not fit on a page");
+        if (Math.Max(part.Width, part.Height) > TexturePage.Largest)
+            throw new ArgumentException($"{part.Width} x {part.Height} pixels do not fit on a page");
         var sprite = new Sprite(this, bitmap, part, spread);
         _sprites.Add(sprite);
         return sprite;

@@ -91,7 +91,8 @@ public sealed partial class Brush
     }
 
     /// <summary>In window pixels, with those that follow it in its row.</summary>
-    private Box Tile(int i, int count) => _window.Intersect(new Box(new Vector2(i % Columns, i / Columns) * _tileSize, _tileSize * new Vector2(count, 1)));
+    private Box Tile(int i, int count) =>
+        _window.Intersect(new Box(new Vector2(i % Columns, i / Columns) * _tileSize, _tileSize * new Vector2(count, 1)));
 
     private Box ToLocal(Box pixels)
     {
@@ -103,7 +104,8 @@ public sealed partial class Brush
     private static bool Holds(Box all, Box part)
     {
         const float rounding = 0.01f;
-        return all.Min.X <= part.Min.X + rounding && all.Min.Y <= part.Min.Y + rounding && all.Max.X >= part.Max.X - rounding && all.Max.Y >= part.Max.Y - rounding;
+        return all.Min.X <= part.Min.X + rounding && all.Min.Y <= part.Min.Y + rounding
+            && all.Max.X >= part.Max.X - rounding && all.Max.Y >= part.Max.Y - rounding;
     }
 
     private static uint Scale(uint colour, uint share)

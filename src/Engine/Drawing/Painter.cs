@@ -16,7 +16,8 @@ public static class Painter
     /// <summary>Against the view.</summary>
     private const float LeastSheet = 0.2f;
 
-    private static readonly PerGame<(DrawOrder Order, Brush Brush, List<(Box Box, int Covers)> Clips)> Tools = new(() => (new DrawOrder(), new Brush(), []));
+    private static readonly PerGame<(DrawOrder Order, Brush Brush, List<(Box Box, int Covers)> Clips)> Tools =
+        new(() => (new DrawOrder(), new Brush(), []));
     private static readonly PerGame<Box[]> Covers = new(() => new Box[MostCovers]);
 
     /// <summary>Sorting layers of the scene, back to front. "UI" is drawn above the windows, see <see cref="RaisedLayer"/>.</summary>
@@ -72,7 +73,8 @@ public static class Painter
             var cover = clip.Intersect(new Box(min - new Vector2(0.01f), size + new Vector2(0.02f)));
             var left = open.Without(cover);
             // Inside the view its outermost pixels are blended with what lies behind.
-            if (left == open && cover.Area > least && count < MostCovers) covers[count++] = Box.Between(cover.Min + Vector2.One, cover.Max - Vector2.One);
+            if (left == open && cover.Area > least && count < MostCovers)
+                covers[count++] = Box.Between(cover.Min + Vector2.One, cover.Max - Vector2.One);
             open = left;
         }
     }

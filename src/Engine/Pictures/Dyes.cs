@@ -25,7 +25,8 @@ internal sealed class Dyes(Func<string, Rows> read)
             if (string.IsNullOrEmpty(name)) continue;
             var rows = _rows.Value.GetValueOrDefault(kind) ?? [];
             var drawn = rows.Values.FirstOrDefault([]);
-            if (!rows.TryGetValue(name, out var row) || row.Length < drawn.Length) throw new ContentException(File, 0, $"no whole row '{name}' among '{kind}'");
+            if (!rows.TryGetValue(name, out var row) || row.Length < drawn.Length)
+                throw new ContentException(File, 0, $"no whole row '{name}' among '{kind}'");
             for (var i = 0; i < drawn.Length; i++) colours[drawn[i].ToUpperInvariant()] = row[i];
         }
         return colours;

@@ -104,7 +104,8 @@ public class Picture(string? key = null) : Graphic
         else
         {
             var (whole, shown, stretch) = (new Box(Vector2.Zero, shape.Size), Filled(target), target.Size / shape.Size);
-            foreach (var piece in print.Pieces) stamp.Part(whole, target, shown.Intersect(new Box(target.Min + piece.Min * stretch, piece.Size * stretch)));
+            foreach (var piece in print.Pieces)
+                stamp.Part(whole, target, shown.Intersect(new Box(target.Min + piece.Min * stretch, piece.Size * stretch)));
         }
     }
 

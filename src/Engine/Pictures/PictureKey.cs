@@ -15,7 +15,8 @@ public readonly record struct PictureKey(string File, string? Part = null, strin
     public static List<string> Layers(string key) => Cut(key, '|');
 
     /// <summary>The same picture with each layer changed.</summary>
-    public static string Change(string key, Func<PictureKey, PictureKey> change) => string.Join('|', Layers(key).Select(layer => change(Parse(layer))));
+    public static string Change(string key, Func<PictureKey, PictureKey> change) =>
+        string.Join('|', Layers(key).Select(layer => change(Parse(layer))));
 
     public override string ToString() => File + (Part is null ? "" : "#" + Part) + (Colours is null ? "" : ":" + Colours);
 

@@ -83,7 +83,8 @@ internal sealed class Prints
     {
         var (now, memory) = (Present.Value, Atlas.Shared.Memory);
         Pages.Renew();
-        foreach (var print in now._all.Values.Where(print => print.LastWanted < now._lastFree && print.Sprite is not null).OrderBy(static print => print.LastWanted).ToArray())
+        var unseen = now._all.Values.Where(print => print.LastWanted < now._lastFree && print.Sprite is not null);
+        foreach (var print in unseen.OrderBy(static print => print.LastWanted).ToArray())
         {
             if (memory <= MostMemory) break;
             memory -= print.Sprite!.Memory;
@@ -155,7 +156,8 @@ internal sealed class Prints
     /// <summary>All that this scene has shown; what is on screen comes first.</summary>
     private void PaintAnew()
     {
-        foreach (var print in _all.Values.Where(print => print.LastWanted >= _lastFree).OrderByDescending(static print => print.LastWanted).ToArray()) Begin(print);
+        var shown = _all.Values.Where(print => print.LastWanted >= _lastFree);
+        foreach (var print in shown.OrderByDescending(static print => print.LastWanted).ToArray()) Begin(print);
     }
 }
 

@@ -25,7 +25,8 @@ internal static class KernelScene
     /// <summary>In front of everything, since it covers one scene and uncovers the next.</summary>
     [Template("UI/Behaviours/ScreenFader")]
     public static Node ScreenFader() =>
-        new UiNode("Cover").With(new Canvas { Order = AboveEverything }, new CanvasGroup(), new ScreenFader()).Add(Sheet(Styles.Cover), Piece("logo-bow", 178, 120).At(0.5f, 0.5f));
+        new UiNode("Cover").With(new Canvas { Order = AboveEverything }, new CanvasGroup(), new ScreenFader())
+            .Add(Sheet(Styles.Cover), Piece("logo-bow", 178, 120).At(0.5f, 0.5f));
 
     [Template("UI/Behaviours/DialogFader")]
     public static Node DialogFader() => new Node().With(new DialogFader
