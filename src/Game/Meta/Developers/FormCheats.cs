@@ -1,5 +1,4 @@
 using System.Text.RegularExpressions;
-using Amberlyn.Data.Commands;
 
 namespace Amberlyn.Meta.Developers;
 

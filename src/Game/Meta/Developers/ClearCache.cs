@@ -1,4 +1,4 @@
-namespace Amberlyn.Data.Commands;
+namespace Amberlyn.Meta.Developers;
 
 /// <summary>Makes the next start a first start.</summary>
 [Cheat]

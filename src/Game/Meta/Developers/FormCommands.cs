@@ -1,6 +1,6 @@
 using Amberlyn.CityMap.States;
 
-namespace Amberlyn.Data.Commands;
+namespace Amberlyn.Meta.Developers;
 
 /// <summary>Opens a window over everything else; the same one every time.</summary>
 internal abstract class FormCommand(string form) : ICheat

@@ -1,7 +1,7 @@
 using Amberlyn.Progress;
 using Amberlyn.Services;
 
-namespace Amberlyn.Data.Commands;
+namespace Amberlyn.Meta.Developers;
 
 internal abstract class MapCommand : ICheat
 {

@@ -5,7 +5,7 @@ using Amberlyn.Level.Status;
 using Amberlyn.Progress;
 using Amberlyn.Tutorials;
 
-namespace Amberlyn.Data.Commands;
+namespace Amberlyn.Meta.Developers;
 
 /// <summary>Ends the running level as if it had been played.</summary>
 internal abstract class LevelCommand : ICheat

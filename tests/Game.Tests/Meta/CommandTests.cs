@@ -1,11 +1,11 @@
 using Amberlyn.Data;
-using Amberlyn.Data.Commands;
-using Amberlyn.Level;
 using Amberlyn.Level.Customers;
+using Amberlyn.Level;
+using Amberlyn.Meta.Developers;
 using Amberlyn.Progress;
 using Amberlyn.Tutorials;
 
-namespace Amberlyn.Tests.Data;
+namespace Amberlyn.Tests.Meta;
 
 public sealed class CommandTests : IDisposable
 {

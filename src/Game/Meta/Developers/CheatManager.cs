@@ -1,4 +1,4 @@
-namespace Amberlyn.Data.Commands;
+namespace Amberlyn.Meta.Developers;
 
 /// <summary>A command for developers, offered on their panel under its class name.</summary>
 public interface ICheat
