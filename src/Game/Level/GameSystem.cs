@@ -150,9 +150,13 @@ public sealed partial class GameSystem : IDisposableService
 
     /// <summary>Nobody is left to serve, and the goal is still out of reach.</summary>
     public bool IsPlayedOut => this.GetTargetReached(LevelParametersData.Target) < LevelParametersData.Target.Count
-        && (EndsBy(LevelConditionType.Time)
-            ? Timer <= 0
-            : EndsBy(LevelConditionType.Characters) && GetCharactersLeft() <= 0 && CharactersWaitOrder + CharactersMoveToTarget <= 0);
+        && LevelParametersData.Condition.Type switch
+        {
+            LevelConditionType.Time => Timer <= 0,
+            LevelConditionType.Characters => GetCharactersLeft() <= 0 && CharactersWaitOrder + CharactersMoveToTarget <= 0,
+            LevelConditionType.OrderUsed => GetOrderUsedLeft() <= 0,
+            _ => false,
+        };
 
     /// <summary>Orders that are still to be served in a level that counts them, else 0.</summary>
     public int GetOrderUsedLeft() => EndsBy(LevelConditionType.OrderUsed) ? TargetCharacterOrderUsed - CharacterOrderUsed : 0;

@@ -97,6 +97,18 @@ public sealed class ResultTests : IDisposable
         Assert.Equal(coins + 24, _game.Wallet.Coins);
     }
 
+    /// <summary>All orders are served: whatever is forgiven, the next one ends the level.</summary>
+    [Fact]
+    public void NoLastChanceIsSoldThatCannotHelp()
+    {
+        _game.GoTo(static parameters => parameters.Condition.Type == LevelConditionType.OrderUsed);
+        (_game.Level.TargetCharacterOrderUsed, _game.Level.CharacterOrderUsed) = (9, 9);
+        (_game.Level.CurrentLevelCondition, _game.Level.CurrentLevelLoseCondition) = (LevelConditionType.OrderUsed, LevelLoseConditionType.OrderFailed);
+        var lose = _game.Open<FormGameOverLose>(FormNames.GameOverLose);
+        Assert.Empty(lose.Node.GetAll<UIBoosterLastChanceItem>());
+        Assert.True(lose.RestartButton.Active);
+    }
+
     [Theory]
     [InlineData(LevelConditionType.Characters, null, 0, 1, true, "11", 1 + 1)]
     [InlineData(LevelConditionType.Time, null, 0, 2, false, "10", 1)]
