@@ -30,7 +30,8 @@ public sealed partial class FormTutorial
         {
             var isRight = screen.Max.X - hole.Max.X >= hole.Min.X - screen.Min.X;
             place.X = (isRight ? hole.Max.X + Gap + half.X : hole.Min.X - Gap - half.X) + bubble.Position.X;
-            if (Covers(Inside(place), hole))
+            // Outside levels there is room over things and below them too.
+            if (Covers(Inside(place), hole) || !IsInLevel && !IsFree(Inside(place), hole))
             {
                 var isAbove = screen.Max.Y - hole.Max.Y >= hole.Min.Y - screen.Min.Y;
                 place = new Vector2(hole.Centre.X, isAbove ? hole.Max.Y + Gap + half.Y : hole.Min.Y - Gap - half.Y) + bubble.Position;

@@ -1,4 +1,5 @@
 using Amberlyn.Level.Customers;
+using Amberlyn.Lobby;
 
 namespace Amberlyn.Tutorials.Overlay;
 
@@ -30,7 +31,8 @@ public sealed class FormTutorialMediator : FormMediator<FormTutorial>, ITutorial
         View.Open();
         MessageRouter.Publish(new TutorialStepMessage(id));
         View.IsInLevel = _gameInstance.CurrentContext == ContextId.Game;
-        View.People = View.IsInLevel ? [.. _charactersSystem.Characters.Select(static customer => customer.Node)] : [];
+        View.People = View.IsInLevel ? [.. _charactersSystem.Characters.Select(static customer => customer.Node)]
+            : IdentityManager.GetIdentity("Lobby", nameof(LobbyView)) is { } heroine ? [heroine.Node] : [];
         View.ShowTutorial(step, autoIdentity, step.Bubble is { } bubble ? _tutorialService.GetTermText(bubble) : "");
     }
 
