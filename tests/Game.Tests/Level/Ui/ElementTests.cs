@@ -88,6 +88,21 @@ public sealed class ElementTests : IDisposable
     }
 
     [Fact]
+    public void NumbersOfOrdersServedInQuickSuccessionCanAllBeRead()
+    {
+        _game.Open<FormGameHUD>(FormNames.GameHUD, FormLayerNames.Bottom);
+        var feedback = Middle.Spawn<UIFeedback>()!;
+        for (var count = 21; count < 24; count++)
+        {
+            feedback.ShowCoins(Vector2.Zero, count, CoinsFeedbackType.OnlyCount, usedCoinsBooster: false);
+            _game.World.Run(0.3);
+            var numbers = feedback.Node.GetAll<Label>().Select(label => label.Node.WorldBox).ToArray();
+            Assert.Equal(count - 20, numbers.Length);
+            foreach (var (upper, lower) in numbers.Zip(numbers.Skip(1))) Assert.True(upper.Min.Y >= lower.Max.Y, $"{upper} {lower}");
+        }
+    }
+
+    [Fact]
     public void AClockForgetsItsDanger()
     {
         var clock = Middle.Spawn<UIClockProgress>()!;

@@ -13,6 +13,9 @@ public sealed partial class UIFeedback : UIBehaviourElement
     /// <summary>From the middle of an order: the coins appear there.</summary>
     private static readonly Vector2 AboveBubble = new(0, 1.08f);
 
+    /// <summary>From one number down to the next, in units.</summary>
+    private const float Line = 0.75f;
+
     private readonly List<Node> _popUps = [];
     private Node? _combo;
 
@@ -80,7 +83,7 @@ public sealed partial class UIFeedback : UIBehaviourElement
 
     private void ShowCount(Vector2 position, int count, bool usedCoinsBooster)
     {
-        var label = Spawn<Label>(Count, position);
+        var label = Spawn<Label>(Count, FreePlace(position));
         label.Text = $"+{count}";
         label.Node.Get<UIBoostersCoinViewSetting>()!.SetState(usedCoinsBooster
             ? UIBoostersCoinViewSetting.ViewState.Booster : UIBoostersCoinViewSetting.ViewState.Default);
@@ -89,6 +92,14 @@ public sealed partial class UIFeedback : UIBehaviourElement
         label.FadeTo(1, 0.15f).Delay(0.15f);
         label.FadeTo(0, 1).Delay(0.55f);
         Pop(label.Node, 0.15f).Interval(0.2f).Append(label.Node.WorldMoveTo(new Vector2(0, 0.5f), 1).Relative()).OnComplete(() => Return(label.Node));
+    }
+
+    /// <summary>Below the numbers of orders that were served a moment ago.</summary>
+    private Vector2 FreePlace(Vector2 place)
+    {
+        foreach (var popUp in _popUps)
+            if (popUp.Get<UIBoostersCoinViewSetting>() is not null) place.Y = Math.Min(place.Y, popUp.WorldPosition.Y - Line);
+        return place;
     }
 
     /// <summary>Everything here jumps in the same way.</summary>
