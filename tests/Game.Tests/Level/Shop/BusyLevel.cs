@@ -18,6 +18,9 @@ public sealed class BusyLevel : IDisposable
         (Rules.TargetCharacters, Rules.TargetCharacterOrderUsed, Rules.StopTimer) = (999, 999, true);
     }
 
+    /// <summary>The last level of each shop, where all is there.</summary>
+    public static TheoryData<string> FullShops => ["City_1-30", "City_1-60", "City_1-90", "City_1-120", "City_2-26", "City_2-52", "City_2-80"];
+
     public TestWorld World { get; } = new();
 
     public GameSceneSystem Shop => Locator.Resolve<GameSceneSystem>()!;

@@ -8,15 +8,8 @@ namespace Amberlyn.Tests.Level.Shop;
 
 public sealed class OrderTests
 {
-    /// <summary>In the last level of each shop, where all is there.</summary>
     [Theory]
-    [InlineData("City_1-30")]
-    [InlineData("City_1-60")]
-    [InlineData("City_1-90")]
-    [InlineData("City_1-120")]
-    [InlineData("City_2-26")]
-    [InlineData("City_2-52")]
-    [InlineData("City_2-80")]
+    [MemberData(nameof(BusyLevel.FullShops), MemberType = typeof(BusyLevel))]
     public void EveryOrderIsMadeByTapsAndTaken(string name)
     {
         using var level = new BusyLevel(name);

@@ -54,13 +54,7 @@ public sealed class TipTests
 
     /// <summary>Though somebody has begun other orders on the mannequins.</summary>
     [Theory]
-    [InlineData("City_1-30")]
-    [InlineData("City_1-60")]
-    [InlineData("City_1-90")]
-    [InlineData("City_1-120")]
-    [InlineData("City_2-26")]
-    [InlineData("City_2-52")]
-    [InlineData("City_2-80")]
+    [MemberData(nameof(BusyLevel.FullShops), MemberType = typeof(BusyLevel))]
     public void WhoTapsWhatHopsFirstMakesEveryOrder(string name)
     {
         using var level = new BusyLevel(name);
