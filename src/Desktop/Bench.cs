@@ -21,6 +21,9 @@ internal sealed class Bench
     /// <summary>Seconds for which a player at least reads the level's card.</summary>
     private const float Look = 1;
 
+    /// <summary>So many times the player goes from one to the other, and back.</summary>
+    private const int Trips = 6;
+
     /// <summary>Other places where a frame must not cost more: a map that was left and comes back, and a lesson that dims the first level.</summary>
     private static readonly (string Place, string Scene)[] Others = [("Map-City_1-112", "Map-City_1"), ("Game-City_1-1", "Game")];
 
@@ -46,6 +49,7 @@ internal sealed class Bench
             (calls, area) = (Math.Max(calls, frame.Calls.Count), Math.Max(area, Filled(frame)));
         }
         var resized = Resize(draw);
+        var kept = next is null ? (double?)null : Travel(draw);
         Console.WriteLine($"Size: {World.Screen.Window.X}x{World.Screen.Window.Y}");
         Row("Main thread in a frame", Median(frames, static frame => frame.Work), "ms", 1);
         Row("Bytes allocated in a steady frame", Median(frames, static frame => frame.Bytes), "", 0);
@@ -56,6 +60,7 @@ internal sealed class Bench
         Row("Start to the first picture", _firstPicture.TotalSeconds, "s");
         Row("Start to the first scene", opened.TotalSeconds, "s", 1);
         if (loaded is { } time) Row("Loading the next scene", time.TotalMilliseconds, "ms", 100);
+        if (kept is { } memory) Row("Memory that changes of scene have kept", memory, "MB", 20);
     }
 
     private static TimeSpan Load(string level, Action<Brush> draw)
@@ -122,6 +127,23 @@ internal sealed class Bench
             }
         }
         return longest;
+    }
+
+    /// <summary>Goes to and fro, and resizes the window each time: what the later half took at least, above what the first took at most.</summary>
+    private static double Travel(Action<Brush> draw)
+    {
+        var taken = new double[Trips];
+        for (var i = 0; i < Trips; i++)
+        {
+            foreach (var (place, scene) in Others)
+            {
+                for (var coming = Boot.ComeTo(place); !coming.IsCompleted;) draw(Next());
+                GoTo(scene, draw);
+                Resize(draw);
+            }
+            taken[i] = Environment.WorkingSet / (double)(1 << 20);
+        }
+        return Math.Max(0, taken[(Trips / 2)..].Min() - taken[..(Trips / 2)].Max());
     }
 
     /// <summary>A frame as long as on most displays.</summary>

@@ -187,6 +187,8 @@ internal sealed class GameWindow : Microsoft.Xna.Framework.Game, IDesktop
         {
             _foresight.Follow();
             _renderer!.Draw(frame, target);
+            // Only now the textures go that are no longer needed.
+            GraphicsDevice.Present();
         }
     }
 
