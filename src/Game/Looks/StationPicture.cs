@@ -53,7 +53,7 @@ internal static class StationPicture
         }
         AddStill();
         station.Add(states);
-        station.With(SimpleEntityAnimation.For(states, neverBurns: level == "Super"));
+        station.With(SimpleEntityAnimation.For(states));
         return station;
 
         void AddStill()

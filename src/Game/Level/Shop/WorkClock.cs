@@ -66,11 +66,19 @@ internal sealed class WorkClock(SceneEntity station)
     {
         var before = Progress;
         Progress = length > 0 ? Math.Clamp(before + World.Clock.Delta / length, 0, 1) : 1;
-        if (_isDanger && before < Late && Progress >= Late) World.Sound.Play("danger");
+        if (_isDanger && before < Late && Progress >= Late)
+        {
+            World.Sound.Play("danger");
+            ShowLate(true);
+        }
         return Progress >= 1;
     }
 
-    public void Reset() => Progress = 0;
+    public void Reset()
+    {
+        if (_isDanger && Progress >= Late) ShowLate(false);
+        Progress = 0;
+    }
 
     /// <summary>Nothing can be spoilt any more.</summary>
     public void CalmDown() => _face?.SetAsDone();
@@ -79,5 +87,11 @@ internal sealed class WorkClock(SceneEntity station)
     {
         _layer?.Despawn(_face);
         _face = null;
+    }
+
+    private void ShowLate(bool isLate)
+    {
+        _face?.IsLate = isLate;
+        station.Animation?.Show(isLate ? EntityAnimation.Late : SceneEntity.Danger);
     }
 }

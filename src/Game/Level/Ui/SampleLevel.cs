@@ -48,7 +48,9 @@ internal static class SampleLevel
             bubbles[i].Progress = 1 - 0.26f * i;
         }
         for (var i = 0; i < 3; i++) middle.Spawn<UIClockProgress>(Stage.Point(170 + 440 * i, 640))!.Progress = 0.3f + 0.35f * i;
-        middle.Spawn<UIClockProgress>(Stage.Point(1400, 640))!.SetAsDanger(0);
+        var late = middle.Spawn<UIClockProgress>(Stage.Point(1400, 640))!;
+        late.SetAsDanger(0);
+        (late.Progress, late.IsLate) = (0.8f, true);
         middle.Spawn<UILinearProgress>(Stage.Point(1700, 640))!.Progress = 0.6f;
         middle.Spawn<UISharedSelector>(Stage.Point(960, 900))!.Init("Rack", ids.Length > 3 ? ["Dress_1", "Shoes_1"] : [], static _ => { });
         UIElementsBehaviour.GetInstance(FormNames.ElementsTopUI)!.Spawn<UICharacterEmotion>(Stage.Point(400, 745))!.ShowEmotion(1);

@@ -178,6 +178,25 @@ public sealed class StationTests
     }
 
     [Fact]
+    public void WhatIsDoneLooksReadyUntilItIsNearlyBurnt()
+    {
+        using var shop = new OpenShop();
+        shop.Tap("DressStorage_1");
+        // Three seconds of steam, twelve until it burns.
+        shop.World.Run(4);
+        Assert.Equal(["Complete"], Shown());
+        shop.World.Run(9);
+        Assert.Equal(["Danger"], Shown());
+        MessageRouter.Publish(new EntitiesResetDangerMessage());
+        Assert.Equal(["Complete"], Shown());
+        shop.World.Run(12.1);
+        Assert.Equal(["Broken"], Shown());
+
+        static IEnumerable<string> Shown() => OpenShop.Find("Steamer_1", 1).View!.Children
+            .Where(part => part.Active && SceneEntity.StateNames.Contains(part.Name)).Select(part => part.Name);
+    }
+
+    [Fact]
     public void ABoosterGivesASteamerAnotherLookBelowTheDressOnIt()
     {
         using var shop = new OpenShop();

@@ -23,7 +23,19 @@ public abstract class FSMStateChangeHandler : Component
 }
 
 /// <summary>Stands on the look of a station and shows what the station does.</summary>
-public abstract class EntityAnimation : FSMStateChangeHandler;
+public abstract class EntityAnimation : FSMStateChangeHandler
+{
+    /// <summary>What is done has waited so long that it will soon be spoilt.</summary>
+    public const string Late = "Late";
+
+    /// <param name="state">One of the station's, or <see cref="Late"/>.</param>
+    public abstract void Show(string state);
+
+    protected sealed override void StateChanged(State? previous, State? current)
+    {
+        if (FSM is { IsRun: true } && current is not null) Show(current.Name);
+    }
+}
 
 /// <summary>Shows and hides what belongs to a state.</summary>
 public sealed class SimpleEntityAnimation : EntityAnimation
@@ -32,21 +44,20 @@ public sealed class SimpleEntityAnimation : EntityAnimation
 
     public required IReadOnlyList<EventState> States { get; init; }
 
-    /// <summary>Each of the parts is named after the one state in which it is seen.</summary>
-    /// <param name="neverBurns">What is done just waits.</param>
-    public static SimpleEntityAnimation For(IReadOnlyList<Node> parts, bool neverBurns = false) => new()
+    /// <summary>Each of the parts is named after the one state in which it is seen. What is done looks so until it gets late.</summary>
+    public static SimpleEntityAnimation For(IReadOnlyList<Node> parts) => new()
     {
         States =
         [
-            .. from name in SceneEntity.StateNames
-               let seen = neverBurns && name == SceneEntity.Danger ? "Complete" : name
+            .. from name in SceneEntity.StateNames.Append(Late)
+               let seen = name switch { SceneEntity.Danger => "Complete", Late => SceneEntity.Danger, _ => name }
                select new EventState(name, [.. parts.Where(part => part.Name == seen)], [.. parts.Where(part => part.Name != seen)]),
         ],
     };
 
-    protected override void StateChanged(State? previous, State? current)
+    public override void Show(string state)
     {
-        if (FSM is not { IsRun: true } || States.FirstOrDefault(state => state.EventName == current?.Name) is not { } shown) return;
+        if (States.FirstOrDefault(other => other.EventName == state) is not { } shown) return;
         foreach (var part in shown.EnableObject) part.Active = true;
         foreach (var part in shown.DisableObject)
         {
@@ -62,9 +73,8 @@ public sealed class SimpleEntityAnimation : EntityAnimation
 /// <summary>For looks that are one figure: it has a clip for each state that shall be seen. Nothing uses it yet.</summary>
 public sealed class AnimatorEntityAnimation : EntityAnimation
 {
-    protected override void StateChanged(State? previous, State? current)
+    public override void Show(string state)
     {
-        if (FSM is { IsRun: true } && Get<Figure>() is { } figure && current is not null && figure.Clips.Contains(current.Name))
-            figure.Play(current.Name, loop: true);
+        if (Get<Figure>() is { } figure && figure.Clips.Contains(state)) figure.Play(state, loop: true);
     }
 }

@@ -5,12 +5,26 @@ public sealed class UIClockProgress : UIProgress
 {
     private const float Size = 90, TickTime = 0.3f, PulseTime = 0.25f, FadeTime = 0.25f;
 
-    private readonly Picture _tick = Part("tick"), _glow = Part("glow");
+    private readonly Picture _tick = Part("tick"), _alarm = Part("danger"), _glow = Part("glow");
 
     public UIClockProgress() : base(Part("ring"), Part("ring-danger"))
     {
         foreach (var ring in new[] { ProgressNormalImage, ProgressDangerImage }) ring.FillKind = FillKind.Radial;
         TweenContainer = new CanvasGroup();
+    }
+
+    /// <summary>Finished work is first of all ready; the alarm is for what will soon be spoilt.</summary>
+    public bool IsLate
+    {
+        get => _alarm.Enabled;
+        set
+        {
+            Tweens.Kill(_glow);
+            _alarm.Enabled = _glow.Enabled = value;
+            if (!value) return;
+            _glow.Alpha = 0.3f;
+            _glow.FadeTo(1, PulseTime).Loops(-1, LoopKind.BackAndForth).Key(_glow);
+        }
     }
 
     /// <summary>The work may wait as long as it likes.</summary>
@@ -44,10 +58,7 @@ public sealed class UIClockProgress : UIProgress
     protected override void SetLook(bool danger)
     {
         base.SetLook(danger);
-        (_tick.Enabled, _glow.Enabled) = (false, danger);
-        if (!danger) return;
-        _glow.Alpha = 0.3f;
-        _glow.FadeTo(1, PulseTime).Loops(-1, LoopKind.BackAndForth).Key(this);
+        _tick.Enabled = IsLate = false;
     }
 
     private static Picture Part(string name) => Image("Art/Ui/clock#" + name, Size, Size).At(0.5f, 0.5f);
@@ -55,9 +66,9 @@ public sealed class UIClockProgress : UIProgress
     [Template(UIElementsBehaviour.Folder + nameof(UIClockProgress))]
     private static UiNode Create()
     {
-        var clock = new UIClockProgress { ProgressNormalIcon = Part("work"), ProgressDangerIcon = Part("danger") };
+        var clock = new UIClockProgress { ProgressNormalIcon = Part("work"), ProgressDangerIcon = Part("tick") };
         var body = Group(Size, Size, clock._glow, Part("disc"), clock.ProgressNormalImage, clock.ProgressDangerImage, clock.ProgressNormalIcon,
-            clock.ProgressDangerIcon, clock._tick).With(clock.TweenContainer!);
+            clock.ProgressDangerIcon, clock._alarm, clock._tick).With(clock.TweenContainer!);
         body.Pivot = new Vector2(0.5f, 0);
         return new UiNode().With(clock).Add(body);
     }
