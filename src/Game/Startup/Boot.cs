@@ -38,7 +38,8 @@ public static class Boot
         PicturePaths.Register();
         if (open is not null && !IsScene(open) && !World.Content.Has(UIManager.Folder + open))
             throw new ArgumentException($"There is no scene and no window '{open}'");
-        Opened.Value = open;
+        // Every start leads to the first scene by itself.
+        (Opened.Value, Shown.Value) = open == LoadingScene ? (null, true) : (open, false);
         DataService.ReadAhead();
         Scenes.Background.Run(Begin);
     }

@@ -34,6 +34,14 @@ public sealed class BootTests : IDisposable
     }
 
     [Fact]
+    public void WhoOpensTheLoadingSceneSeesTheFirstStart()
+    {
+        using var game = new PlayedGame(Boot.LoadingScene);
+        game.Tap("Accept");
+        game.Until(() => IsPlayed("Game"));
+    }
+
+    [Fact]
     public void ADamagedSaveIsToldInTheFirstScene()
     {
         using (Play(data: _data)) { }
