@@ -103,6 +103,23 @@ public sealed class PlayerSavesTests : IDisposable
         Assert.Equal((SavedGame.StartGems + 1, SaveTrouble.None), (second.Common.Gems, second.Saves.Trouble.Value));
     }
 
+    [Theory]
+    [InlineData("SaveKey*")]
+    [InlineData("*")]
+    public void WhatIsTakenAwayWhileTheGameRunsComesBackWithTheNextChange(string files)
+    {
+        using (var first = new SavedGame(_folder))
+        {
+            first.Saves.Data.City["City_2"].Coins = 5;
+            first.Saves.SaveCity("City_2");
+            Play(first, 1);
+            foreach (var file in Directory.GetFiles(_folder, files, SearchOption.AllDirectories)) File.Delete(file);
+            Play(first, 1);
+        }
+        using var second = new SavedGame(_folder);
+        Assert.Equal((SavedGame.StartGems + 2, 5, SaveTrouble.None), (second.Common.Gems, second.Saves.Data.City["City_2"].Coins, second.Saves.Trouble.Value));
+    }
+
     [Fact]
     public void WhatThisVersionDoesNotKnowCostsOnlyItself()
     {

@@ -61,13 +61,16 @@ public static class SaveCipher
 
         public string? ForWriting()
         {
-            if (All.FirstOrDefault() is { } key) return key;
-            // There is one, but the disk refuses it for now: a new one would lock the player out.
-            if (World.Files.Exists(KeyFile)) return null;
-            var made = RandomNumberGenerator.GetHexString(KeyLength, lowercase: true);
+            if (_given != "") return _given;
+            // Without one that is there the disk refuses it for now: a new one would lock the player out.
+            if (World.Files.Exists(KeyFile)) return _own != "" ? _own : null;
+            // It has never been made, or somebody has taken it away while the game runs.
+            var key = _own != "" ? _own : RandomNumberGenerator.GetHexString(KeyLength, lowercase: true);
             // The file holds it twice and so shows any damage; it is written twice and so has a backup.
-            var bytes = Encoding.ASCII.GetBytes(made + made);
-            return World.Files.Write(KeyFile, bytes) && World.Files.Write(KeyFile, bytes) ? _own = made : null;
+            var bytes = Encoding.ASCII.GetBytes(key + key);
+            if (!World.Files.Write(KeyFile, bytes)) return null;
+            World.Files.Write(KeyFile, bytes);
+            return _own = key;
         }
 
         private static string ReadOwn()

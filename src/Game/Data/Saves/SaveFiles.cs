@@ -93,10 +93,13 @@ internal sealed class SaveFiles
     {
         if (_due.Count == 0) return;
         // A text that stands there already would only push the older one out of the backup.
-        var files = _due.Select(file => (Name: file.Key, Text: file.Value())).Where(file => !IsNewest(file.Name, file.Text)).ToArray();
+        var files = _due.Select(file => (Name: file.Key, Text: file.Value())).Where(file => !IsNewest(file.Name, file.Text)).ToList();
         _due.Clear();
         // A crash must never cost more than what the last frame has saved.
         World.Files.Finish(Patience);
+        // Somebody may have taken them away while the game runs, with the whole folder.
+        files.AddRange(_texts.Where(file => !World.Files.Exists($"{Folder}/{file.Key}") && !files.Exists(due => due.Name == file.Key))
+            .Select(static file => (file.Key, file.Value)));
         var writing = World.Files.WriteSoon([.. files.Select(file => ($"{Folder}/{file.Name}", Send(file.Name, file.Text)))]);
         Scenes.Background.Run(async () => Learn(files, await writing));
     }
@@ -110,7 +113,7 @@ internal sealed class SaveFiles
     }
 
     /// <summary>What the disk has refused stays due: it may find its place with the next change.</summary>
-    private void Learn((string Name, string Text)[] files, bool[] written)
+    private void Learn(List<(string Name, string Text)> files, bool[] written)
     {
         foreach (var ((name, text), isWritten) in files.Zip(written))
         {
