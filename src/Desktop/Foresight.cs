@@ -15,11 +15,12 @@ internal sealed class Foresight : IDisposable
 
     private readonly string _folder, _mark;
     private readonly HashSet<string> _known = [];
+    private readonly FileStream? _claim;
     private string? _scene;
 
     /// <param name="folder">
     /// Holds nothing else. Notes of another version of the game are worth nothing and go. So do those of a run that was cut off: damaged
-    /// ones end the game at every start.
+    /// ones end the game at every start. While one game takes notes, a second one takes none.
     /// </param>
     public Foresight(string folder)
     {
@@ -28,9 +29,11 @@ internal sealed class Foresight : IDisposable
         _mark = Path.Combine(_folder, "InUse");
         try
         {
-            if ((!Directory.Exists(_folder) || File.Exists(_mark)) && Directory.Exists(folder)) Directory.Delete(folder, recursive: true);
+            var isCutOff = File.Exists(_mark);
+            if (isCutOff) Claim().Dispose();
+            if ((!Directory.Exists(_folder) || isCutOff) && Directory.Exists(folder)) Directory.Delete(folder, recursive: true);
             Directory.CreateDirectory(_folder);
-            File.Create(_mark).Dispose();
+            _claim = Claim();
         }
         catch (Exception error) when (error is IOException or UnauthorizedAccessException)
         {
@@ -44,7 +47,7 @@ internal sealed class Foresight : IDisposable
     /// <summary>In each frame.</summary>
     public void Follow()
     {
-        if (ScreenFader.IsClosed || Scenes.All.Count == 0) return;
+        if (_claim is null || ScreenFader.IsClosed || Scenes.All.Count == 0) return;
         var scene = Scenes.Active.Name;
         if (scene != _scene && scene != KernelApplication.SceneName) Begin(scene);
     }
@@ -52,7 +55,9 @@ internal sealed class Foresight : IDisposable
     /// <summary>The game ends as it should.</summary>
     public void Dispose()
     {
+        if (_claim is null) return;
         AssemblyLoadContext.Default.StartProfileOptimization(null);
+        _claim.Dispose();
         try
         {
             if (File.Exists(_mark)) File.Delete(_mark);
@@ -62,6 +67,9 @@ internal sealed class Foresight : IDisposable
             // The next start begins its notes anew.
         }
     }
+
+    /// <summary>Fails while another game has it.</summary>
+    private FileStream Claim() => new(_mark, FileMode.OpenOrCreate, FileAccess.ReadWrite, FileShare.None);
 
     private void Begin(string scene)
     {

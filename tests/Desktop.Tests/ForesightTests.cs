@@ -23,11 +23,19 @@ public sealed class ForesightTests : IDisposable
     public void OnlyARunThatEndedAsItShouldLeavesNotes()
     {
         new Foresight(_folder).Dispose();
-        var note = Path.Combine(Directory.GetDirectories(_folder).Single(), "Scene");
+        var notes = Directory.GetDirectories(_folder).Single();
+        var (note, mark) = (Path.Combine(notes, "Scene"), Path.Combine(notes, "InUse"));
         File.WriteAllText(note, "");
-        _ = new Foresight(_folder);
+        using (new Foresight(_folder))
+        {
+            // A second game that is closed again.
+            new Foresight(_folder).Dispose();
+            Assert.True(File.Exists(note) && File.Exists(mark));
+        }
         Assert.True(File.Exists(note));
-        _ = new Foresight(_folder);
+        // What a run leaves that was cut off.
+        File.WriteAllText(mark, "");
+        new Foresight(_folder).Dispose();
         Assert.False(File.Exists(note));
     }
 }
