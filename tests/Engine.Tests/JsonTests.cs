@@ -35,10 +35,12 @@ public sealed class JsonTests : IDisposable
     [InlineData("{\n  \"Rows\": {\n    \"a\": { \"Name\": \"x\", \"Count\": \"many\" } } }", 3)]
     [InlineData("{\n  \"Rows\": {", 2)]
     [InlineData("null", 1)]
-    public void ContentThatDoesNotParseNamesFileAndLine(string text, int line)
+    [InlineData("{\n  \"Size\": tru,\n", 2)]
+    public void ContentThatDoesNotParseNamesFileAndLineInFewWords(string text, int line)
     {
-        var error = Assert.Throws<ContentException>(() => Json.ReadContent<Table>(text, "Data/Table.json"));
+        var error = Assert.Throws<ContentException>(() => Json.ReadContent<Table>(text + new string(' ', 5000), "Data/Table.json"));
         Assert.StartsWith($"Data/Table.json:{line}: ", error.Message, StringComparison.Ordinal);
+        Assert.InRange(error.ToString().Length, 30, 4000);
     }
 
     [Theory]

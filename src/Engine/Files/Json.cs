@@ -59,7 +59,11 @@ public static class Json
         return Encoding.UTF8.GetString(text.WrittenSpan);
     }
 
-    // The parser's message ends with the place, counted from 0; ours begins with it.
-    private static ContentException Describe(JsonException error, string file) =>
-        new(file, (int)(error.LineNumber ?? 0) + 1, error.Message.Split("LineNumber:")[0].TrimEnd(' ', '|'), error);
+    // The parser's message ends with the place, counted from 0; ours begins with it. It may quote all the rest of the file.
+    private static ContentException Describe(JsonException error, string file)
+    {
+        var problem = error.Message.Split("LineNumber:")[0].TrimEnd(' ', '|');
+        if (problem.Length > 200) problem = $"{problem[..60]}…{problem[^80..]}".ReplaceLineEndings(" ");
+        return new ContentException(file, (int)(error.LineNumber ?? 0) + 1, problem);
+    }
 }
