@@ -40,7 +40,7 @@ internal sealed class LessonGuard(TutorialBaseState lesson) : Component
 
     private void CheckTarget(Identity? target)
     {
-        _missing = CanBePressed(target) ? 0 : _missing + World.Clock.RealDelta;
+        _missing = ScreenFader.IsUp || CanBePressed(target) ? 0 : _missing + World.Clock.RealDelta;
         if (_missing > LongestWithoutTarget) GiveUp($"{target?.ToString() ?? "its target"} cannot be pressed", isFault: !IsBelowWindow(target));
     }
 
