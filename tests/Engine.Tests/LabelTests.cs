@@ -166,6 +166,17 @@ public sealed class LabelTests : IDisposable
         Assert.Equal(label.Measure(), text.Size);
     }
 
+    [Fact]
+    public void ATextThatHadToShrinkLeavesNoGapBesideIt()
+    {
+        var label = new Label("Back to town", new TextStyle { Size = 40 }) { Fit = true, MostWidth = 230 };
+        var text = new UiNode("text").With(label);
+        Scenes.Create("Scene").Add(text);
+        _world.Step();
+        Assert.InRange(text.Size.X, 0.95f * label.Measure().X - 1, 0.95f * label.Measure().X + 1);
+        Assert.True(label.Fits);
+    }
+
     private static Label Label(string text, Vector2 size)
     {
         var label = new Label(text, Outlined);

@@ -59,9 +59,16 @@ public class Label(string text = "", TextStyle? style = null) : Graphic, IConten
     /// <summary>Where a node that fits its text stops growing; a longer text shrinks.</summary>
     public float MostWidth { get; init; } = float.PositiveInfinity;
 
-    public Vector2? ContentSize =>
-        !_fit ? null : _wrap && Node is UiNode ui
-            ? new Vector2(ui.Size.X, Measure(ui.Size.X).Y) : Vector2.Min(Measure(), new Vector2(MostWidth, float.PositiveInfinity));
+    public Vector2? ContentSize
+    {
+        get
+        {
+            if (!_fit) return null;
+            if (_wrap && Node is UiNode ui) return new Vector2(ui.Size.X, Measure(ui.Size.X).Y);
+            var size = Measure();
+            return size.X <= MostWidth ? size : size with { X = Shrink() };
+        }
+    }
 
     /// <summary>How many characters are shown, tags not counted; none = all.</summary>
     public int? Visible { get; set; }
@@ -186,6 +193,14 @@ public class Label(string text = "", TextStyle? style = null) : Graphic, IConten
         Span<char> digits = stackalloc char[32];
         if (_text is null && _number.TryFormat(digits, out var count, "N0", Blanks)) Markup.Read(digits[..count], _style.Font, _paragraph.Letters);
         else Markup.Read(_text, _style.Font, _paragraph.Letters);
+    }
+
+    /// <summary>Answers how wide a text that is too long will be, so that no gap stays beside it.</summary>
+    private float Shrink()
+    {
+        _arranged = false;
+        _paragraph.Fit(_style, new Vector2(MostWidth, float.PositiveInfinity), wrap: false);
+        return Math.Min(_paragraph.Extent.X, MostWidth);
     }
 
     private void Arrange()

@@ -6,6 +6,9 @@ public enum Frame { Plain, Hard, VeryHard }
 /// <summary>A standard window: frame, ribbon with the title, close button, content in a column.</summary>
 public sealed class Window : UiNode
 {
+    /// <summary>For the close button in the right corner, and as much at the left.</summary>
+    private const float BesideRibbon = 152;
+
     private readonly UiNode _panel;
     private readonly Ui<Stack> _ribbon;
 
@@ -14,7 +17,7 @@ public sealed class Window : UiNode
     {
         Size = new Vector2(width, height);
         _panel = Panel(width, height);
-        _ribbon = Ribbon(title, atMost: Math.Max(420, width * 0.72f)).At(0.5f, 0, 0, -74);
+        _ribbon = Ribbon(title, atMost: Math.Max(420, width - BesideRibbon)).At(0.5f, 0, 0, -74);
         Body = Column(0, content).Padded(56, 92, 56, 56).Spread(width, height);
         Close = CloseButton();
         this.With(new HitArea()).Add(_panel, Body, _ribbon, Close).At(0.5f, 0.5f, 0, 26);

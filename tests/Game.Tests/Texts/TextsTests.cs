@@ -68,11 +68,42 @@ public partial class TextsTests
         foreach (var method in typeof(Templates).Assembly.GetTypes().SelectMany(type => type.GetMethods(BindingFlags.Static | BindingFlags.Public | BindingFlags.NonPublic)))
         {
             if (method.GetCustomAttributes<TemplateAttribute>().FirstOrDefault() is not { } template || method.Invoke(null, null) is not UiNode window) continue;
+            // What the game shows only now and then has its place too.
+            foreach (var label in window.GetAll<Label>(withInactive: true))
+                for (var node = label.Node; node is not null; node = node.Parent) node.Active = true;
             Layout.Rebuild(new UiNode { Size = World.Screen.Size }.Add(window));
             Layout.Rebuild(window);
             tooLong.AddRange(window.GetAll<Label>().Where(label => !label.Fits).Select(label => $"{template.Path}: {label.Text}"));
         }
         Problems.None(tooLong, "Too long for their place:");
+    }
+
+    [Theory]
+    [InlineData("English")]
+    [MemberData(nameof(Translations))]
+    public void WordsReachIntoNothingElseInEveryWindow(string language)
+    {
+        using var world = new TestWorld();
+        World.Terms.Use(language);
+        var crowded = new List<string>();
+        foreach (var (name, form) in FilledWindows.OpenAll(world))
+        {
+            var words = form.Node.GetAll<Label>().Where(label => label.Text.Length > 0 && IsSeen(label.Node)).ToArray();
+            crowded.AddRange(words.Where(label => !label.Fits).Select(label => $"{name}: {label.Text} is cut off"));
+            // Some buttons are a place to press and show nothing, or are the sheet behind it all.
+            var widgets = form.Node.GetAll<Widget>().Where(widget => IsSeen(widget.Node) && widget.Node.GetAll<Picture>().Any(picture => picture.Key is not null));
+            var others = words.Concat<Component>(widgets).ToArray();
+            crowded.AddRange(from label in words from other in others
+                where other != label && !label.Node.IsWithin(other.Node) && !other.Node.IsWithin(label.Node) && Meet(label.Node.WorldBox, other.Node.WorldBox)
+                select $"{name}: {label.Text} meets {(other as Label)?.Text ?? other.Node.Path}");
+        }
+        Problems.None(crowded);
+
+        // What has scrolled out of a list is in nobody's way.
+        static bool IsSeen(Node node) => node.GetAbove<Clip>()?.Node.WorldBox.Contains(node.WorldBox.Centre) != false;
+
+        // Lines are higher than their letters.
+        static bool Meet(Box one, Box other) => one.Intersect(other).Size is { X: > 0.02f, Y: > 0.12f };
     }
 
     [Fact]

@@ -11,7 +11,7 @@ public sealed class DeliveryHUD : View
 
     private readonly Subscriptions _subscriptions = new();
     private readonly OrderedDictionary<(int Segment, string ItemId), DeliveryUpdateMessage> _deliveries = [];
-    private readonly Ui<Picture> _courier = Icon("bike", 92).At(0, 0.5f, -20, -4);
+    private readonly Ui<Picture> _courier = Icon("bike", 92).At(0, 0.5f, -28, -4);
     private readonly Ui<Slider> _progress = Bar(190, 34).At(1, 0, -22, 10);
     private readonly Ui<Label> _time = Text("", Styles.Counter with { Size = 28 }), _price = Text("", Styles.Counter with { Size = 28 }, room: 80);
     private readonly Ui<Picture> _gem = Icon("Gems", 34);
@@ -22,7 +22,7 @@ public sealed class DeliveryHUD : View
 
     private DeliveryHUD() => _face = Pressable(286, 98, Card(286, 98, Styles.CardChosen),
         Card(276, 88, Styles.Cover).At(0.5f, 0.5f), _courier, _progress,
-        Row(26, _time, Row(4, _gem, _price)).At(1, 1, -22, -8)).Clicked(GoToShop).Hidden();
+        Row(14, _time, Row(4, _gem, _price)).At(1, 1, -22, -8)).Clicked(GoToShop).Hidden();
 
     public static DeliveryHUD Create()
     {

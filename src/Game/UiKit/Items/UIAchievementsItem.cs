@@ -4,6 +4,7 @@ namespace Amberlyn.UiKit;
 public sealed class UIAchievementsItem : View
 {
     private const float LeastShown = 0.09f;
+    private const float WordsWidth = 576;
 
     private static readonly string[] Edges = ["bronze", "silver", "gold"];
 
@@ -11,9 +12,9 @@ public sealed class UIAchievementsItem : View
 
     public event Action<string>? RewardButtonPressed;
 
-    public Label Title { get; } = Text("", Styles.Head, room: 620);
+    public Label Title { get; } = Text("", Styles.Head, room: WordsWidth);
 
-    public Label Description { get; } = Text("", room: 620);
+    public Label Description { get; } = Text("", wrap: WordsWidth, align: TextAlign.Left);
 
     public Slider ProgressSlider { get; } = Bar(340, 56, words: "").At(1, 0.5f, -44, 0);
 
