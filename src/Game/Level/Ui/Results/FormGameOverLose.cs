@@ -120,6 +120,7 @@ public sealed class FormGameOverLose : Form
         form.RestartButton.Children[^1].Add(Symbol("restart", 48, Look.Honey), Text("-1", Styles.Outlined(44, Look.Honey.Deep)), form.HeartGroup);
         form.RestartButton.Clicked(form.RestartClickedExecute);
         form.Goal.Node.Scale = new Vector2(1.4f);
+        form.LevelLoseCondition.Node.Scale = new Vector2(1.25f);
         form._reminder.Add(((UiNode)form.Goal.Node).At(0.5f, 0.5f));
         window.Body.Add(Group(700, 104, form.LevelTargetsPanel.At(0.5f, 0.5f), form.LevelLoseCondition.At(0.5f, 0.5f)), form._chance,
             form._reminder, Row(32, form.RestartButton, form._chanceButton));
