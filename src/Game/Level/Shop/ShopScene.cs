@@ -93,8 +93,14 @@ internal sealed partial class ShopScene
             DoorLeft = Stage.Prop(Painted("room-atelier#door-left"), 960, 540, order: Doors),
             DoorRight = Stage.Prop(Painted("room-atelier#door-right"), 960, 540, order: Doors),
             OpenOffset = offset, CloseOffset = offset, OpenWidth = 0.2f, OpenDuration = time, CloseDuration = time,
+            NameplateOpen = Plate("open"), NameplateClose = Plate("closed"),
         };
-        return new Node("Door") { Position = Stage.Point(225, 590) }.With(door).Add(door.DoorLeft, door.DoorRight);
+        return new Node("Door") { Position = Stage.Point(225, 590) }.With(door)
+            .Add(door.DoorLeft, door.DoorRight, door.NameplateOpen, door.NameplateClose);
+
+        // It hangs from the lintel, over the heads of those who come in.
+        static Node Plate(string word) => new Node(word) { Position = new Vector2(0, 2.96f) }
+            .With(new Picture("Art/Level/sign#" + word) { Order = Doors + 1 });
     }
 
     private static Node CreateWays()
@@ -102,7 +108,7 @@ internal sealed partial class ShopScene
         var ways = new Node("Path").With(new Identity("Navigation", "Path"));
         Add(CharactersNavigationSystem.Start, 225, 604);
         Add(CharactersNavigationSystem.Goal, 225, 604);
-        Add(CharactersNavigationSystem.Centre, 975, Ground);
+        Add(CharactersNavigationSystem.Centre, 914, Ground);
         foreach (var x in WaitingPlaces) Add(CharactersNavigationSystem.Places, x, Ground);
         return ways;
 
