@@ -32,6 +32,21 @@ public sealed class WidgetTests
     }
 
     [Fact]
+    public void WhatCostsSomethingHeedsNoDoubleClick()
+    {
+        using var world = new TestWorld();
+        var (button, clicks) = (new Button { IsCostly = true }, 0);
+        button.Clicked += () => clicks++;
+        TestWorld.Show(Piece(100, button));
+        foreach (var (pause, sum) in new[] { (0.1, 0), (0.5, 1), (0.1, 1), (0.5, 2) })
+        {
+            world.Run(pause);
+            world.Tap(Vector2.Zero);
+            Assert.Equal(sum, clicks);
+        }
+    }
+
+    [Fact]
     public void OneToggleOfAGroupIsOn()
     {
         var group = new ToggleGroup();

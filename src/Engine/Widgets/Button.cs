@@ -3,7 +3,11 @@ namespace Amberlyn.Engine;
 /// <summary>Reacts to a click on its node; the look while pressed is the node's own business (<see cref="Pressed"/>).</summary>
 public class Button : Widget, IPressHandler, IReleaseHandler, IClickHandler
 {
+    /// <summary>Seconds in which people click twice.</summary>
+    private const double DoubleClick = 0.4;
+
     private bool _isPressed;
+    private double _heedsFrom;
 
     public event Action? Clicked;
 
@@ -12,6 +16,9 @@ public class Button : Widget, IPressHandler, IReleaseHandler, IClickHandler
 
     /// <summary>Somebody waits for its clicks.</summary>
     public bool HasHandler => Clicked is not null;
+
+    /// <summary>Its click is paid for: the second half of a double click does not count, nor does a click on what has only just appeared.</summary>
+    public bool IsCostly { get; set; }
 
     /// <summary>Ends all click handlers and sets this one.</summary>
     public void Only(Action handler) => Clicked = handler;
@@ -22,8 +29,12 @@ public class Button : Widget, IPressHandler, IReleaseHandler, IClickHandler
 
     public virtual void OnClick(PointerEvent pointer)
     {
-        if (Reacts) Clicked?.Invoke();
+        if (!Reacts || IsCostly && World.Clock.RealTime < _heedsFrom) return;
+        _heedsFrom = World.Clock.RealTime + DoubleClick;
+        Clicked?.Invoke();
     }
+
+    protected internal override void OnEnable() => _heedsFrom = World.Clock.RealTime + DoubleClick;
 
     protected internal override void OnDisable() => Press(false);
 

@@ -28,6 +28,6 @@ public sealed class UIBuyButtonCoinsGems : View
     {
         var view = new UIBuyButtonCoinsGems(size);
         return Pill(Look.Green, width, 120, Row(18, symbol is null ? null : Symbol(symbol, size * 1.1f, Look.Green),
-            Text(words, Styles.Outlined(size, Look.Green.Deep), room: room), view._coinsPanel, view._gemsPanel, view._free)).As(view);
+            Text(words, Styles.Outlined(size, Look.Green.Deep), room: room), view._coinsPanel, view._gemsPanel, view._free)).Costly().As(view);
     }
 }

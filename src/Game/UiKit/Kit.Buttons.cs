@@ -50,6 +50,13 @@ public static partial class Kit
         return button;
     }
 
+    /// <summary>Nobody pays by a double click.</summary>
+    public static Ui<Button> Costly(this Ui<Button> button)
+    {
+        button.Part.IsCostly = true;
+        return button;
+    }
+
     private static Ui<Button> Press(string picture, Look look, float width, float height, UiNode? content, float depth)
     {
         var face = Image($"{Art}{picture}#{look.Name}", 0, 0).Stretch();

@@ -29,6 +29,7 @@ public sealed class MapHudTests
         game.Until(() => upgrades.Items.Values.Any(row => row.Selected));
         var row = upgrades.Items.Values.Single(row => row.Selected);
         var (level, coins) = (row.CurrentLevel, Wallet.Coins);
+        game.Run(0.5);
         game.Tap("Upgrade");
         Assert.True(Wallet.Coins < coins);
         if (row.State == ShopUpgradesItemState.Delivery)
@@ -161,6 +162,7 @@ public sealed class MapHudTests
         game.See(FormNames.DeliveryComplete);
         game.Tap("Collect");
         game.Tap("ShopRow");
+        game.Run(0.5);
         game.Tap("Upgrade");
         game.Tap("ShopClose");
         game.Tap("LevelStartPlay");

@@ -39,6 +39,20 @@ public sealed class UpgradeTests : IDisposable
         Assert.False(form.Details.UpgradeButton.Node.IsActive);
     }
 
+    /// <summary>The button that makes the courier run for gems appears under the pointer.</summary>
+    [Fact]
+    public void ADoubleClickOrdersAndHurriesNobody()
+    {
+        _game.Wallet.CoinsAccrual(City, 1000, AccrualType.CheatReward);
+        var (form, gems) = (Open(Steamer), _game.Wallet.Gems);
+        var place = form.Details.UpgradeButton.Node.WorldBox.Centre;
+        _game.World.Tap(place);
+        _game.World.Run(0.1);
+        Assert.Same(form.Details.InstantDeliveryButton.Node, Input.FindTaker(place));
+        _game.World.Tap(place);
+        Assert.Equal((gems, ShopUpgradesItemState.Delivery), (_game.Wallet.Gems, form.Items[Steamer].State));
+    }
+
     [Theory]
     [InlineData(90, 100, 2, 10, 3)]
     [InlineData(95, 100, 0, 10, 1)]
@@ -137,6 +151,7 @@ public sealed class UpgradeTests : IDisposable
         var form = _game.Open<FormShopUpgrades>(FormNames.ShopUpgrades);
         _game.World.Run(1);
         form.ScrollToItem(station, selectItem: true);
+        _game.World.Run(0.5);
         return form;
     }
 

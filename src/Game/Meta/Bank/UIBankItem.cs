@@ -19,7 +19,7 @@ public sealed class UIBankItem : View
         (Id, IsIAP) = (id, isIap);
         _payouts = [.. Enum.GetValues<UIBankResource.ResourceType>().Select(type => UIBankResource.Create(type, size, size * 2.25f))];
         PriceText = Text(isIap ? ScriptTerms.BUY : "", Styles.Outlined(isIap ? 38 : 36, Look.Honey.Deep), room: isIap ? 180 : 60);
-        BuyButton = isIap ? Pill(Look.Honey, 230, 80, Row(0, PriceText)) : Pill(Look.Honey, 256, 80, Row(8, BuyText, PriceIcon, PriceText));
+        BuyButton = isIap ? Pill(Look.Honey, 230, 80, Row(0, PriceText)) : Pill(Look.Honey, 256, 80, Row(8, BuyText, PriceIcon, PriceText)).Costly();
     }
 
     /// <summary>Of the store's product, or of the booster.</summary>

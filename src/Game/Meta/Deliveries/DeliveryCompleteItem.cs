@@ -25,7 +25,7 @@ public sealed class DeliveryCompleteItem : View
     {
         (_city, _segment, _itemId, _level, _isCompleted) = (city, segment, itemId, level, isCompleted);
         _onItsWay = Row(8, _courier, _time);
-        _force = Pill(Look.Honey, 230, 84, Row(10, Symbol("fast", 40, Look.Honey), _gem, _cost)).Clicked(ForceDelivery);
+        _force = Pill(Look.Honey, 230, 84, Row(10, Symbol("fast", 40, Look.Honey), _gem, _cost)).Clicked(ForceDelivery).Costly();
         _take.Clicked(Disappear);
         ShowState();
     }

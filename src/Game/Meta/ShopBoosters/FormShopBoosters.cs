@@ -38,7 +38,7 @@ public sealed class FormShopBoosters : BackForm
         var form = new FormShopBoosters { ShowFader = true };
         var buy = Pill(Look.Green, 400, 112,
             Row(14, Text(ScriptTerms.BUY, Styles.Outlined(50, Look.Green.Deep), room: 180), Kit.Icon("Gems", 60), form._price))
-            .Clicked(form.BuyBoosterExecute).With(new Identity("UI_Button", "BoosterBuy"));
+            .Clicked(form.BuyBoosterExecute).Costly().With(new Identity("UI_Button", "BoosterBuy"));
         form.Window.Body.Add(Group(IconSize, IconSize, Piece("burst", 380).At(0.5f, 0.5f), form.Icon, form._countPill), form.Description, buy);
         return form.Window.AsForm(form, new FormShopBoostersMediator());
     }

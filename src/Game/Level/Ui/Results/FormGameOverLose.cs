@@ -21,7 +21,7 @@ public sealed class FormGameOverLose : Form
     {
         _price = Row(14, Icon("Gems", 56), TotalPriceLabel);
         _chanceButton = Pill(Look.Green, 400, 112,
-            Row(14, Text(ScriptTerms.CONTINUE, Styles.Outlined(46, Look.Green.Deep), room: 190), _price)).Clicked(MapClickedExecute);
+            Row(14, Text(ScriptTerms.CONTINUE, Styles.Outlined(46, Look.Green.Deep), room: 190), _price)).Clicked(MapClickedExecute).Costly();
     }
 
     public Window Window { get; } = new(900, 840, ScriptTerms.GAME_LOSE);
@@ -118,7 +118,7 @@ public sealed class FormGameOverLose : Form
         form.LevelTargetsPanel.Add(form.LevelTargetProgressBar.At(1, 0.5f), form.LevelTarget.At(0, 0.5f));
         form._chance.Add(Row(18, Text(ScriptTerms.CHOOSE_BOOSTER, Styles.Head, room: 500), form.BoosterInfo.Button), form._rows);
         form.RestartButton.Children[^1].Add(Symbol("restart", 48, Look.Honey), Text("-1", Styles.Outlined(44, Look.Honey.Deep)), form.HeartGroup);
-        form.RestartButton.Clicked(form.RestartClickedExecute);
+        form.RestartButton.Clicked(form.RestartClickedExecute).Costly();
         form.Goal.Node.Scale = new Vector2(1.4f);
         form.LevelLoseCondition.Node.Scale = new Vector2(1.25f);
         form._reminder.Add(((UiNode)form.Goal.Node).At(0.5f, 0.5f));
