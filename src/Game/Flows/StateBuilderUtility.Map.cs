@@ -49,7 +49,7 @@ public static partial class StateBuilderUtility
         builder.ShopGoldTemplate(StateTypes.Bank_FromDelivery).End();
 
     /// <summary>The counters stay above the window: their plus buttons lead on from it, and back.</summary>
-    private static StateBuilder<StateBuilder<TParent>> UnderCounters<TParent>(this StateBuilder<StateBuilder<TParent>> window) => window
+    internal static StateBuilder<StateBuilder<TParent>> UnderCounters<TParent>(this StateBuilder<StateBuilder<TParent>> window) => window
         .Message<OpenBankMessage>((state, _) => state.PushState(StateTypes.Bank))
         .Message<OpenLivesStatusMessage>((state, _) => state.PushState(StateTypes.LivesStatus))
         .MapShopGoldState(livesStatusAvailable: false)

@@ -37,7 +37,8 @@ public static partial class StateBuilderUtility
     private static StateBuilder<StateBuilder<TParent>> Window<TParent>(this StateBuilder<TParent> builder, StateTypes type) =>
         builder.State(type).Concrete(type);
 
-    private static StateBuilder<TParent> PopOnBack<TParent>(this StateBuilder<TParent> builder) =>
+    /// <summary>Escape, and the window's close button, lead back to where it was opened.</summary>
+    internal static StateBuilder<TParent> PopOnBack<TParent>(this StateBuilder<TParent> builder) =>
         builder.Message<BackMessage>((state, _) => state.PopState());
 
     internal static StateTypes GemsOr(StateTypes bank, OpenBankMessage message) =>

@@ -8,7 +8,7 @@ public enum ResourcesBar { None, Full, GemsToLookAt }
 /// stops game time until it has gone from the screen; over the map there is nothing to stop. One with counters of its own hides those
 /// that the scene has there.
 /// </summary>
-public abstract class WindowState(string formName, string container = FormLayerNames.Default, bool timeless = false,
+public class WindowState(string formName, string container = FormLayerNames.Default, bool timeless = false,
     bool hidesCounters = false, ResourcesBar resources = ResourcesBar.None) : StateBuilderData.BuilderState
 {
     [StaticInject] private static IGameInstance _gameInstance = null!;
