@@ -30,6 +30,6 @@ public sealed class ArtTests
                 if (!ids.Contains(name)) faults.Add($"{key}: nothing is called '{name}'");
             }
         }
-        Assert.Empty(world.Errors.Concat(faults));
+        Problems.None(world.Errors.Concat(faults));
     }
 }

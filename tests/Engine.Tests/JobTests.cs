@@ -32,7 +32,7 @@ public sealed class JobTests
         World.Clock.Scale = 1;
         world.Run(0.6);
         Assert.Equal("half a second", told[^1]);
-        Assert.Empty(world.Errors);
+        Problems.None(world.Errors);
     }
 
     [Fact]
@@ -64,7 +64,7 @@ public sealed class JobTests
         world.Run(0.1);
         Assert.False(wentOn);
         Assert.True(new Node().Run(() => throw new InvalidOperationException("never starts")).IsDone);
-        Assert.Empty(world.Errors);
+        Problems.None(world.Errors);
     }
 
     [Fact]

@@ -75,7 +75,7 @@ public sealed class LifeTests
         });
         world.Step();
         Assert.Equal(["new wakes", "new on", "new starts", "new updates"], told);
-        Assert.Empty(world.Errors);
+        Problems.None(world.Errors);
     }
 
     [Fact]

@@ -214,7 +214,7 @@ public sealed class TweenTests
             Make(3, 0, loops: true).Key("show");
             if (step == 0) Tweens.Complete("show");
             while (Tweens.IsTweening("show")) world.Step(step);
-            Assert.Empty(world.Errors);
+            Problems.None(world.Errors);
             return $"{string.Join(' ', values)} | {string.Join(' ', told)}";
 
             // What plays side by side moves other values; what plays back and forth has no loops inside.

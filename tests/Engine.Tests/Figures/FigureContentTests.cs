@@ -26,7 +26,7 @@ public sealed class FigureContentTests
                 Assert.True(time <= data.Length, $"{name}, {clip}: a key at {time} lies behind the end");
             }
         }
-        Assert.Empty(world.Errors);
+        Problems.None(world.Errors);
     }
 
     [Theory]
@@ -49,7 +49,7 @@ public sealed class FigureContentTests
         var parts = kind.Skins.Values.Concat(kind.People.Values.Select(person => person.Parts)).Concat(kind.People.Values.SelectMany(person => person.Outfits));
         foreach (var part in parts.SelectMany(names => names))
             Assert.True(kind.People.ContainsKey(part) || kind.Skins.ContainsKey(part) || kind.Picture(part.Split(':')[0]) is not null, $"{name}: no picture of '{part}'");
-        Assert.Empty(world.Errors);
+        Problems.None(world.Errors);
     }
 
     [Theory]
@@ -77,7 +77,7 @@ public sealed class FigureContentTests
             world.Run(particles.Duration);
         }
         Assert.False(particles.IsPlaying);
-        Assert.Empty(world.Errors);
+        Problems.None(world.Errors);
     }
 
     private static IEnumerable<string> Names(string folder) =>

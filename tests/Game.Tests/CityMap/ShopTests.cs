@@ -45,7 +45,7 @@ public sealed class ShopTests : IDisposable
         _flow.Map.Scroll.Center(pin.Node.WorldPosition, 0);
         _flow.Test.Tap(pin.Node.WorldPosition + new Vector2(0, 0.5f));
         Assert.Equal(("LevelStart", 1, 0), (_flow.State, _flow.Instance.CurrentSegment, _flow.Instance.CurrentLevel));
-        Assert.Empty(_flow.Errors);
+        Problems.None(_flow.Errors);
     }
 
     [Fact]
@@ -92,7 +92,7 @@ public sealed class ShopTests : IDisposable
             before = walking;
         }
         Assert.True(walks > clients.Clients.Count && clients.Node.Children.Count <= clients.Clients.Count, $"{walks} walks of {clients.Node.Children.Count} people");
-        Assert.Empty(_flow.Errors);
+        Problems.None(_flow.Errors);
     }
 
     public void Dispose() => _flow.Dispose();

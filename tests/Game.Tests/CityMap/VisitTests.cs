@@ -42,7 +42,7 @@ public sealed class VisitTests
         Assert.Empty(flow.Map.AnimatingLevels);
         // A new visit finds everything as this one has left it.
         Assert.Equal(Wanderer.Plan.Select(pin => pin.State), flow.Map.Levels.Select(pin => pin.State));
-        Assert.Empty(flow.Errors);
+        Problems.None(flow.Errors);
     }
 
     /// <summary>New balance data can bring news behind a gate.</summary>

@@ -17,7 +17,7 @@ public sealed class FigureTableTests
             var customer = new Figure("Customer") { Back = back };
             Assert.All(animations, animation => Assert.True(customer.LengthOf(animation.Name) > 0, $"no clip '{animation.Name}'"));
         }
-        Assert.Empty(world.Errors);
+        Problems.None(world.Errors);
     }
 
     [Fact]

@@ -36,7 +36,7 @@ public sealed class PayoutTests : IDisposable
     {
         foreach (var type in Enum.GetValues<RewardTypes>().Except([RewardTypes.Production, RewardTypes.Pass, RewardTypes.Fabrics]))
             Rewards.Pay(new() { Type = type, ItemId = "Macaron", Value = 1 }, "City_1");
-        Assert.Empty(_game.World.Errors);
+        Problems.None(_game.World.Errors);
     }
 
     [Fact]

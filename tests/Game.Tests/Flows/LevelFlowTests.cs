@@ -63,7 +63,7 @@ public sealed class LevelFlowTests : IDisposable
         _flow.Publish(messages);
         Assert.Equal((state, windows), (_flow.State, _flow.Windows));
         Assert.Equal(state == "GameMain", _flow.Instance.SmartPause == 0);
-        Assert.Empty(_flow.Errors);
+        Problems.None(_flow.Errors);
     }
 
     [Theory]
@@ -97,7 +97,7 @@ public sealed class LevelFlowTests : IDisposable
             Assert.Equal(plays == 1, _flow.Instance.SmartPause == 0);
             Assert.True(plays == 1 || _flow.Windows != "", _flow.Machine.CurrentState.Path);
         }
-        Assert.Empty(_flow.Errors);
+        Problems.None(_flow.Errors);
     }
 
     public void Dispose() => _flow.Dispose();

@@ -26,7 +26,7 @@ public sealed class MapFlowTests
     {
         using var flow = new MapFlow();
         Assert.Equal(("Main", ""), (flow.State, string.Join(' ', flow.Shown)));
-        Assert.Empty(flow.Errors);
+        Problems.None(flow.Errors);
     }
 
     /// <summary>What the player asks for, the state in which that ends, and the window on top.</summary>
@@ -57,7 +57,7 @@ public sealed class MapFlowTests
         foreach (var message in messages) flow.Publish(message == Card ? new ChooseLevelMessage(flow.Map.Levels[0]) : message);
         var windows = flow.Windows.Split(' ').Except([FormNames.AdditionalResources, FormNames.MapTopMostHUD]);
         Assert.Equal((state, window), (flow.State, windows.LastOrDefault("")));
-        Assert.Empty(flow.Errors);
+        Problems.None(flow.Errors);
     }
 
     [Theory]
@@ -97,7 +97,7 @@ public sealed class MapFlowTests
         for (var i = 0; i < 20 && flow.State != "Main"; i++) flow.Publish(new BackMessage());
         Assert.Equal("AppUpgradeRewards AchievementsNotification AchievementsNotification DeliveryComplete ShopUpgrades", string.Join(' ', flow.Shown));
         Assert.Equal("Main", flow.State);
-        Assert.Empty(flow.Errors);
+        Problems.None(flow.Errors);
     }
 
     [Fact]
@@ -149,7 +149,7 @@ public sealed class MapFlowTests
         Assert.Equal(("LevelAnimations", 1), (flow.State, flow.Map.AnimatingLevels.Count));
         flow.Run(5);
         Assert.Equal(("Main", 0), (flow.State, flow.Map.AnimatingLevels.Count));
-        Assert.Empty(flow.Errors);
+        Problems.None(flow.Errors);
     }
 
     [Fact]
@@ -172,7 +172,7 @@ public sealed class MapFlowTests
         flow.Publish(new OpenSegmentMessage());
         flow.Run(7);
         Assert.DoesNotContain(flow.State, (string[])["MapShop", "SegmentRewards", "WaitMapShopPresented"]);
-        Assert.Empty(flow.Errors);
+        Problems.None(flow.Errors);
     }
 
     [Fact]

@@ -34,7 +34,7 @@ public sealed class RestlessPlayerTests
             if (instance.CurrentContext == ContextId.Map && chance.Range(0, 4) == 0) ScreenFader.GoTo("Game");
         }
         // Who presses everything also takes purchases back.
-        Assert.DoesNotContain(world.Errors, error => !error.StartsWith("IAPService.OnPurchaseFailed", StringComparison.Ordinal));
+        Problems.None(world.Errors.Where(error => !error.StartsWith("IAPService.OnPurchaseFailed", StringComparison.Ordinal)));
         Assert.InRange(states.Count, 4, 40);
     }
 

@@ -24,6 +24,6 @@ public sealed class ShopEntityViewTests
         shop.SetEntityUpgradeLevel("City_1", steamer, 2);
         MessageRouter.Publish(new DeliveryCompleteClosedMessage());
         Assert.NotSame(first, Assert.Single(view.Children));
-        Assert.Empty(game.World.Errors);
+        Problems.None(game.World.Errors);
     }
 }

@@ -202,7 +202,7 @@ public sealed class FormTests : IDisposable
         form.Open();
         Tell("open there");
         Assert.Equal(["1", "open", "2", "open", "3", "open again", "4", "open again", "5", "open there", "6", "open there"], listener.Heard);
-        Assert.Empty(_world.Errors);
+        Problems.None(_world.Errors);
 
         void Tell(string text)
         {

@@ -45,13 +45,16 @@ public sealed class KernelTests : IDisposable
         Assert.Equal(["Kernel", "Two"], Scenes.All.Select(scene => scene.Name));
     }
 
-    [Fact]
-    public void ASceneThatCannotBeLoadedIsReportedAndTheNextOneCan()
+    [Theory]
+    [InlineData("Nowhere")]
+    [InlineData("Rootless")] // nothing would ever begin there
+    public void ASceneThatCannotBeLoadedIsReportedAndTheNextOneCan(string scene)
     {
         Load();
+        World.Content.Add(Scenes.Folder + "Rootless", () => new Node().With(new Context("Rootless", _log)));
         AddScene("One");
         _world.Step();
-        KernelApplication.LoadScene("Nowhere");
+        KernelApplication.LoadScene(scene);
         _world.Run(0.1);
         Assert.Equal(["reset", "failed"], _log);
         KernelApplication.LoadScene("One");

@@ -28,7 +28,7 @@ public sealed class LevelCostTests
             Painter.Paint();
         }));
         Assert.InRange(Painter.Paint().Calls.Count, 1, 4);
-        Assert.Empty(world.Errors);
+        Problems.None(world.Errors);
     }
 
     private static CharactersSystem Customers => Locator.Resolve<CharactersSystem>()!;

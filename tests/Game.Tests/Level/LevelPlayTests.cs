@@ -49,7 +49,7 @@ public sealed class LevelPlayTests
             game.Play(pace: 0.8);
             var level = Locator.Resolve<GameSystem>()!;
             Assert.True(level.GameState == GameState.Win, $"{place}: {level.GameCoins} coins, served {level.CharactersOrderSuccess}, failed {level.CharactersOrderFailed}");
-            Assert.Empty(game.Errors);
+            Problems.None(game.Errors);
         }
     }
 

@@ -35,6 +35,6 @@ public sealed class WildTapsTests
             world.Tap(chance.Pick(things));
             world.Run(chance.Range(0f, 0.5f));
         }
-        Assert.Empty(world.Errors);
+        Problems.None(world.Errors);
     }
 }

@@ -214,6 +214,6 @@ internal sealed class Career : IDisposable
         Map.SetCurrentPasses(City, -1);
         Assert.Equal(Map.GetCurrentPasses(City), passes);
         Assert.Equal((_coins, _gems, WonTiers), (Coins, _game.Wallet.Gems, (int)_game.Saves.Data.Common.CompletedLevels));
-        Assert.Empty(_game.World.Errors);
+        Problems.None(_game.World.Errors);
     }
 }

@@ -79,7 +79,7 @@ public sealed class PromotionsServiceTests : IDisposable
         Buy("worthyoffer");
         Pass(TimeSpan.FromDays(3));
         Assert.Equal(("Assigned FashionIconDiscount", 0), (Now, Offers.GetBoughtIAPs().Count));
-        Assert.Empty(_game.World.Errors);
+        Problems.None(_game.World.Errors);
     }
 
     /// <summary>Taken from its box, left behind with the window, cut off by the end of the game, or bought when the window had gone.</summary>

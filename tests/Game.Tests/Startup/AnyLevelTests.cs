@@ -23,7 +23,7 @@ public sealed class AnyLevelTests
         Assert.Equal(LevelStates.Available, map.GetLevelState(city, segment, level, tier, out _));
         Assert.Equal(tier - 1, map.GetLastLevelTierCompleted(city, segment, level));
         Assert.NotEmpty(Locator.Resolve<IEntitiesDataProvider>()!.GetAvailableProductions(city));
-        Assert.Empty(world.Errors);
+        Problems.None(world.Errors);
         using var after = new TestWorld(folder);
         Boot.Start("Game");
         after.RunUntil(() => Boot.IsShown);

@@ -16,9 +16,9 @@ public sealed class AssemblyTests
         Locator.RegisterSingleton<IAnalytics, CustomAnalyticsService>();
         Locator.RegisterSingletons(Game);
         var scenes = Game.GetTypes().Where(type => type.IsClass && type.IsAssignableTo(typeof(IDisposableService)));
-        Assert.Empty(from field in KernelConfiguration.AssemblyFields
-                     where !Locator.IsSingletonRegistered(field.FieldType) && !scenes.Contains(field.FieldType)
-                     select $"{field.DeclaringType!.Name}.{field.Name}: nobody is a {field.FieldType.Name}");
+        Problems.None(from field in KernelConfiguration.AssemblyFields
+                      where !Locator.IsSingletonRegistered(field.FieldType) && !scenes.Contains(field.FieldType)
+                      select $"{field.DeclaringType!.Name}.{field.Name}: nobody is a {field.FieldType.Name}");
     }
 
     [Fact]
@@ -38,7 +38,7 @@ public sealed class AssemblyTests
             foreach (var form in forms) form.Close();
             world.Run(1.2);
             Assert.DoesNotContain(forms, form => form.Node.IsActive);
-            Assert.Empty(world.Errors);
+            Problems.None(world.Errors);
         }
     }
 }

@@ -41,7 +41,7 @@ public sealed class LessonPlayTests
         var level = Locator.Resolve<GameSystem>()!;
         // Outfits that stood ready are paid as those that the player makes.
         Assert.Equal(prices.Count, prices.Select(static price => price.Order).Distinct().Count());
-        Assert.Empty(world.Errors);
+        Problems.None(world.Errors);
         // Who is quicker than the lesson has learned it by winning.
         Assert.True(level.GameState == GameState.Win || Locator.Resolve<IPlayerSaves>()!.Data.Common.Tutorial.CompletedTutorials.Contains(lesson),
             $"Served {level.CharactersOrderSuccess}, failed {level.CharactersOrderFailed}");

@@ -42,7 +42,7 @@ public sealed class LessonTrialTests
             player.Play(0.1);
             world.Run(0.7);
         }
-        Assert.Empty(world.Errors);
+        Problems.None(world.Errors);
     }
 
     /// <summary>Whatever a lesson holds is free again, by whichever door the player leaves, and nothing comes late.</summary>
@@ -74,7 +74,7 @@ public sealed class LessonTrialTests
         }
         world.Run(2);
 
-        Assert.Empty(world.Errors);
+        Problems.None(world.Errors);
         Assert.Equal(door == "forced", Lessons.IsTutorialCompleted(lesson));
         Assert.False(TutorialBehaviour.IsOpen);
         Assert.False(ScreenBlocker.IsUp);
@@ -178,7 +178,7 @@ public sealed class LessonTrialTests
         Assert.Equal("Game_DropItem", shown);
         player.Play();
         Assert.Equal(GameState.Win, Level.GameState);
-        Assert.Empty(world.Errors);
+        Problems.None(world.Errors);
     }
 
     private static SceneEntity Station(string id) => Locator.Resolve<GameSceneSystem>()!.Entities.Find(station => station.Identity.Id == id)!;

@@ -60,7 +60,7 @@ public sealed class EffectTests : IDisposable
         rows[^1].Value = true;
         Assert.NotEqual(first, browser.Skin);
         Assert.Single(rows, row => row.Value);
-        Assert.Empty(_world.Errors);
+        Problems.None(_world.Errors);
     }
 
     private static void Show(Node node) => Scenes.Create("Scene").Add(node);

@@ -78,7 +78,7 @@ public sealed class KitTests
         Scenes.Active.Children[0].Add(GalleryItems.Create());
         world.Step();
         Painter.Paint();
-        Assert.Empty(world.Errors);
+        Problems.None(world.Errors);
     }
 
     private static bool Close(Vector2 a, Vector2 b) => Vector2.Distance(a, b) < 0.01f;

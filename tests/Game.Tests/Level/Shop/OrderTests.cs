@@ -25,7 +25,7 @@ public sealed class OrderTests
                 $"{id}: {string.Join(" | ", level.Shop.DummyEntities.Select(dummy => $"{dummy} {string.Join('+', dummy.Products)}"))}");
             level.WaitForEverybodyToLeave();
         }
-        Assert.Empty(level.World.Errors);
+        Problems.None(level.World.Errors);
     }
 
     [Fact]
