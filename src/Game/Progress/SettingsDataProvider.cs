@@ -1,3 +1,5 @@
+using Amberlyn.Data.Saves;
+
 namespace Amberlyn.Progress;
 
 [RegisterSingleton(typeof(ISettingsDataProvider))]
@@ -11,37 +13,27 @@ public sealed class SettingsDataProvider : ISettingsDataProvider
 
     public event Action<bool>? NotificationsEnabledChanged;
 
+    private static SettingsData Saved => _playerSaves.Data.Settings;
+
     public bool MusicEnabled
     {
-        get => _playerSaves.Data.Settings.MusicEnabled;
-        set
-        {
-            _playerSaves.Data.Settings.MusicEnabled = value;
-            Save(MusicEnabledChanged, value);
-        }
+        get => Saved.MusicEnabled;
+        set => Save(Saved.MusicEnabled = value, MusicEnabledChanged);
     }
 
     public bool SoundsEnabled
     {
-        get => _playerSaves.Data.Settings.SoundsEnabled;
-        set
-        {
-            _playerSaves.Data.Settings.SoundsEnabled = value;
-            Save(SoundsEnabledChanged, value);
-        }
+        get => Saved.SoundsEnabled;
+        set => Save(Saved.SoundsEnabled = value, SoundsEnabledChanged);
     }
 
     public bool NotificationsEnabled
     {
-        get => _playerSaves.Data.Settings.NotificationsEnabled;
-        set
-        {
-            _playerSaves.Data.Settings.NotificationsEnabled = value;
-            Save(NotificationsEnabledChanged, value);
-        }
+        get => Saved.NotificationsEnabled;
+        set => Save(Saved.NotificationsEnabled = value, NotificationsEnabledChanged);
     }
 
-    private static void Save(Action<bool>? changed, bool value)
+    private static void Save(bool value, Action<bool>? changed)
     {
         _playerSaves.SaveSettings();
         changed?.Invoke(value);
