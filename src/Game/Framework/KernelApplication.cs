@@ -101,7 +101,8 @@ public sealed class KernelApplication : Component
         Handler?.KernelReset();
         _args = [.. args];
         var watch = Stopwatch.StartNew();
-        await Scenes.Load(scene);
+        if (!(await Scenes.Load(scene)).GetAll<SceneContext>().Any())
+            throw new InvalidOperationException($"The scene '{scene}' has no context: the first child of its template carries it");
         Log.Info($"<color=red><b>[TIMER]</b></color>: {scene} LoadSceneAsync finished: {watch.ElapsedMilliseconds} ms total");
     }
 }
