@@ -4,6 +4,7 @@ Writes check.png into the present folder: large | in the shop at its size in the
 silhouette. Names what pictures must not use. Needs rsvg-convert (Debian: librsvg2-bin).
 """
 import re
+import shutil
 import subprocess
 import sys
 import xml.etree.ElementTree as ET
@@ -69,6 +70,8 @@ def main(path, part=None):
         {''.join(place(read(LEVEL / f'{name}.svg', layer), 0, 0, 1) for name, layer in ROOM)}{place(root, 780 - ground[0] * scale, 860 - ground[1] * scale, scale)}</svg>
         <rect x="1340" y="40" width="106" height="102" rx="23" fill="#FAD9CF"/><rect x="1460" y="40" width="106" height="102" rx="23" fill="#4E9D99"/>
         {centred(1393, 91, small)}{centred(1513, 91, small)}{shadow}</svg>'''
+    if not shutil.which('rsvg-convert'):
+        sys.exit('rsvg-convert is missing: apt install librsvg2-bin')
     subprocess.run(['rsvg-convert', '-o', 'check.png'], input=sheet.encode(), check=True)
 
 
