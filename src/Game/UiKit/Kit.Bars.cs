@@ -49,15 +49,17 @@ public static partial class Kit
 /// <summary>A counter of the head-up display.</summary>
 public sealed class CounterPill : UiNode
 {
+    private readonly float _scale;
+
     internal CounterPill(string icon, float width, bool plus, float height) : base("counter")
     {
-        var scale = height / 58;
+        _scale = height / 58;
         Size = new Vector2(width, height);
-        Count = Text("0", Styles.Counter with { Size = MathF.Round(33 * scale) }, room: width - 70 * scale)
-            .At(0.5f, 0.5f, (plus ? 8 : 22) * scale, -2);
-        Icon = Icon(icon, 84 * scale).At(0, 0.5f, -32 * scale, 0);
-        Plus = plus ? PlusButton(44 * scale).At(1, 0.5f, 14 * scale, 0) : null;
+        Count = Text("0", Styles.Counter with { Size = MathF.Round(33 * _scale) }, room: width - 70 * _scale);
+        Icon = Icon(icon, 84 * _scale).At(0, 0.5f, -32 * _scale, 0);
+        Plus = plus ? PlusButton(44 * _scale).At(1, 0.5f, 14 * _scale, 0) : null;
         this.With(new Picture("Art/Ui/pill")).Add(Count, Icon, Plus);
+        ShowPlus(plus);
     }
 
     public Ui<Label> Count { get; }
@@ -65,6 +67,13 @@ public sealed class CounterPill : UiNode
     public Ui<Picture> Icon { get; }
 
     public Ui<Button>? Plus { get; }
+
+    /// <summary>The number stands in the middle of what icon and plus leave free.</summary>
+    public void ShowPlus(bool on)
+    {
+        Plus?.Active = on;
+        Count.At(0.5f, 0.5f, (on ? 8 : 22) * _scale, -2);
+    }
 }
 
 /// <summary>Moves the knob of a switch and colours its track.</summary>

@@ -72,7 +72,7 @@ public sealed class UILivesPanel : UIResourcePanel
     private void UpdateTimerText()
     {
         IconImage.Key = _isInfinite ? InfiniteIcon : BaseIcon;
-        PlusImage.Active = !_isInfinite && !IsMax;
+        Pill.ShowPlus(!_isInfinite && !IsMax);
         if (_isInfinite) Count = DateTimeUtility.ToShortClock(_infiniteTimer);
         else if (IsMax) CountTextTerm = ScriptTerms.ENERGY_MAX;
         else Count = DateTimeUtility.ToShortClock(_timer);
