@@ -6,7 +6,8 @@ namespace Amberlyn.Engine;
 /// <summary>Text in the node's rectangle, or around the place of a node without one. Knows the tags b, i, color=#RRGGBB, link=id and br.</summary>
 public class Label(string text = "", TextStyle? style = null) : Graphic, IContentSize
 {
-    private static readonly NumberFormatInfo Blanks = new() { NumberGroupSeparator = " " };
+    /// <summary>Writes "N0" as "12 480".</summary>
+    public static readonly NumberFormatInfo Blanks = new() { NumberGroupSeparator = " " };
 
     private Paragraph _paragraph = new();
     private LabelPieces _pieces = new();

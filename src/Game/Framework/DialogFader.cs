@@ -33,7 +33,10 @@ public sealed class DialogFader : Component
         var layer = _faders.Count == 0 ? PrimaryFader() : SecondaryFader();
         var group = layer.GetOrAdd<CanvasGroup>();
         group.Alpha = 0;
-        layer.GetOrAdd<Button>().Only(CloseTopmost);
+        var around = layer.GetOrAdd<Button>();
+        around.Only(CloseTopmost);
+        // The second half of the double click that opened the form must not close it again.
+        around.IsCostly = true;
         layer.GetOrAdd<GoesWhenHidden>();
         form.Node.Parent!.Add(layer);
         layer.Index = form.Node.Index;

@@ -76,7 +76,11 @@ public sealed class BoosterPanelTests : IDisposable
 
     private static UIBoosterItem Tile(UIOfferedBoostersPanel panel, string id) => panel.Items.Single(item => item.Id == id);
 
-    private void Press(UIOfferedBoostersPanel panel, string id) => _game.World.Tap(Tile(panel, id).Node);
+    private void Press(UIOfferedBoostersPanel panel, string id)
+    {
+        _game.World.Run(0.5);
+        _game.World.Tap(Tile(panel, id).Node);
+    }
 
     private UIOfferedBoostersPanel Show(BoosterOfferTypes offer, BoosterScreenId screen)
     {

@@ -30,7 +30,10 @@ public sealed class BankTests : IDisposable
         _game.Wallet.GemsAccrual(price - _game.Wallet.Gems, AccrualType.CheatReward);
         var bank = Open();
         _game.World.Tap(bank.ExtraCoins.BuyButton);
+        _game.World.Run(0.5);
+        Assert.False(PlayedGame.Shows("Not enough gems"));
         _game.World.Tap(bank.ExtraCoins.BuyButton);
+        Assert.True(PlayedGame.Shows("Not enough gems"));
         Assert.Equal((0, pack), (_game.Wallet.Gems, boosters.GetBoosterAvailableCount(Consts.Boosters.ExtraCoins)));
         Assert.Equal([new BoosterAccrualMessage(Consts.Boosters.ExtraCoins, BoosterScreenId.ShopScreen, AccrualType.Purchase)], _game.Told);
     }

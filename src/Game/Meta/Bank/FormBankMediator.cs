@@ -14,6 +14,7 @@ public sealed partial class FormBankMediator : FormMediator<FormBank>
     [StaticInject] private static IBoostersProvider _boostersProvider = null!;
     [StaticInject] private static IDailyRewardsDataProvider _dailyRewardsDataProvider = null!;
 
+    private readonly PanelHint _hint = new(UIPopupHintPosition.Top, new Vector2(0, 40));
     private AdWatch? _ads;
     private FormDialogConfirmation? _confirmForm;
     private bool _buyIAPMessageShot;
@@ -87,9 +88,13 @@ public sealed partial class FormBankMediator : FormMediator<FormBank>
         }
     }
 
-    private static void BuyBooster(UIBankItem item)
+    private void BuyBooster(UIBankItem item)
     {
-        if (!_boostersProvider.TryBuyBooster(item.Id)) return;
+        if (!_boostersProvider.TryBuyBooster(item.Id))
+        {
+            _hint.Show(item.BuyButton, ScriptLocalization.NOT_ENOUGH_GEMS);
+            return;
+        }
         MessageRouter.Publish(new BoosterAccrualMessage(item.Id, BoosterScreenId.ShopScreen, AccrualType.Purchase));
         World.Sound.Play(Consts.Sounds.UpgradeBuy);
         ShowGain(item.Node.WorldBox.Centre, 0, booster: item.Id, boosters: _boostersProvider.GetBoosterData(item.Id)?.Count ?? 0);

@@ -132,6 +132,6 @@ public sealed class UIBoosterItem : View
         tile._rest.Scale = new Vector2(-1, 1);
         return Pressable(124, 126, glow, tile._slot, tile._icon, tile._rest.At(0.5f, 0.5f, 0, -4), tile._restTime.At(0.5f, 0.5f, 0, -4),
             tile._lock, tile._counter, tile._plus, tile._usedMark, tile._advice)
-            .Clicked(tile.Click).With(tile._identity).As(tile);
+            .Clicked(tile.Click).Costly().With(tile._identity).As(tile);
     }
 }
