@@ -124,7 +124,7 @@ public sealed class PainterTests : IDisposable
         {
             var mannequin = new Node().With(new Picture("Art/Level/mannequin"));
             _scene.Add(new Node().With(new SortingGroup { Order = i % 7 }).Add(mannequin));
-            var bag = new Picture("Art/Level/bag-teal") { KeepShape = true };
+            var bag = new Picture("Art/Level/clutch") { KeepShape = true };
             canvas.Add(new UiNode { Size = new Vector2(50) }.With(new Clip(), new CanvasGroup(), bag));
         }
         _scene.Add(canvas);

@@ -1,4 +1,4 @@
-"""Shows a picture as the game will: python3 tools/art/check.py content/Art/Level/bag-teal.svg [part]
+"""Shows a picture as the game will: python3 tools/art/check.py content/Art/Level/clutch.svg [part]
 
 Writes check.png into the present folder: large | in the shop at its size in the game | 64 px on a light and a dark slot, and its
 silhouette. Names what pictures must not use. Needs rsvg-convert (Debian: librsvg2-bin).
