@@ -47,12 +47,17 @@ public sealed class FormShopUpgrades : BackForm
     public void ScrollToItem(string id, bool selectItem)
     {
         if (!Items.TryGetValue(id, out var row)) return;
+        ScrollTo(row);
+        if (selectItem) Select(row);
+        else row.Selected = false;
+    }
+
+    public void ScrollTo(UIShopUpgradesItem row)
+    {
         Layout.Rebuild(_list.Content);
         var above = _list.Content.Box.Max.Y - ((UiNode)row.Node).Box.Max.Y - row.Node.Position.Y - RibbonRoom;
         var hidden = _list.Content.Size.Y - _list.Size.Y;
         _list.View.VerticalShare = hidden <= 0 ? 1 : 1 - Math.Clamp(above / hidden, 0, 1);
-        if (selectItem) Select(row);
-        else row.Selected = false;
     }
 
     protected override void OnOpen(IReadOnlyList<object?> args) => Details.Hide();

@@ -57,6 +57,8 @@ public sealed partial class FormShopUpgradesMediator : FormMediator<FormShopUpgr
         {
             _isSortDue = false;
             View.SortItems(SortItems());
+            // What has just been ordered goes to the top, which may be out of sight.
+            if (SelectedItem is { State: ShopUpgradesItemState.Delivery } ordered) View.ScrollTo(ordered);
         }
         _sinceLook += World.Clock.RealDelta;
         if (_sinceLook < Interval) return;

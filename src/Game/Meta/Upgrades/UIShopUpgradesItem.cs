@@ -26,9 +26,9 @@ public sealed class UIShopUpgradesItem : View
     private readonly UiNode _icon = Group(108, 112).With(new CanvasGroup()).At(0, 0.5f, 22, 0);
     private readonly UiNode _lock = Icon("lock", 58).At(0, 0.5f, 84, 24);
     private readonly Ui<Picture> _courier = Icon("bike", 96).At(0, 0.5f, 28, 0);
-    private readonly Ui<Label> _title = Text("", Styles.RowHead, room: 400).At(0, 0, 152, 18);
-    private readonly UIShopUpgradesItemLevel _levels = UIShopUpgradesItemLevel.Create(30).At(0, 0, 152, 73);
-    private readonly Ui<Slider> _delivery = Bar(300, 34).At(0, 0, 152, 72);
+    private readonly Ui<Label> _title = Text("", Styles.RowHead, room: 400).At(0, 0, 152, 24);
+    private readonly UIShopUpgradesItemLevel _levels = UIShopUpgradesItemLevel.Create(30).At(0, 0, 152, 77);
+    private readonly Ui<Slider> _delivery = Bar(300, 34).At(0, 0, 152, 74);
     private readonly UiNode _recommended = Behind("Art/Ui/tag-reco",
         Row(0, Text(ScriptTerms.SHOP_RECOMMENDED, Styles.Outlined(24, Look.Green.Deep))).Padded(14, 3, 26, 7))
         .At(1, 0, 10, -10);
