@@ -263,9 +263,13 @@ public sealed class PictureTests : IDisposable
         Assert.Equal("br", Look((0, 0), (140, 140)));
     }
 
-    [Fact]
-    public void TilesSideBySideShowNoSeam()
+    [Theory]
+    [InlineData(192)]
+    [InlineData(201)]
+    [InlineData(226)]
+    public void TilesSideBySideShowNoSeam(int width)
     {
+        World.Screen.Resize(width, width * 9 / 16);
         Write("Art/tile", "'0 0 300 300'", Box("#f00", 0, 0, 300, 300));
         for (var i = 0; i < 4; i++)
             _scene.Add(new Node { Position = new Vector2(3 * i - 4.47f, 0.03f) }.With(new Picture("Art/tile")));

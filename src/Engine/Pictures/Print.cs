@@ -70,6 +70,7 @@ internal sealed record Painting(SKBitmap Bitmap, SKRectI Crop, Box Covers, Box[]
                 canvas.DrawPicture(picture);
             }
         }
+        FillEdges(bitmap, new SKSize(area.Width * scale, area.Height * scale));
         var crop = FindPainted(bitmap);
         var unit = shape.Scale / scale;
         var painting = new Painting(bitmap, crop, Measure(crop), [.. Bands.Of(bitmap, crop).Select(Measure)], Measure(Solid.In(bitmap, crop)));
@@ -88,6 +89,18 @@ internal sealed record Painting(SKBitmap Bitmap, SKRectI Crop, Box Covers, Box[]
     }
 
     private static int Round(float length) => Math.Max(1, (int)MathF.Ceiling(length - 0.01f));
+
+    /// <summary>
+    /// A picture may end within its last pixels: painted in part, they would show a seam where the next one begins. They become as those
+    /// before them.
+    /// </summary>
+    private static void FillEdges(SKBitmap bitmap, SKSize size)
+    {
+        var pixels = MemoryMarshal.Cast<byte, uint>(bitmap.GetPixelSpan());
+        var row = bitmap.Width;
+        for (var end = row; size.Width < row && row > 1 && end <= pixels.Length; end += row) pixels[end - 1] = pixels[end - 2];
+        if (size.Height < bitmap.Height && bitmap.Height > 1) pixels[^(2 * row)..^row].CopyTo(pixels[^row..]);
+    }
 
     /// <summary>With one see-through pixel around it, which keeps turned edges smooth.</summary>
     private static SKRectI FindPainted(SKBitmap bitmap)
