@@ -30,7 +30,16 @@ public class WindowState(string formName, string container = FormLayerNames.Defa
             _holdsTime = true;
             _gameInstance.SmartPause++;
         }
-        _shown = Show();
+        try
+        {
+            _shown = Show();
+        }
+        catch (ContentException error)
+        {
+            // One file is broken, and without the window there may be no way on.
+            KernelApplication.Fail(error);
+            return;
+        }
         if (!_isEntered)
         {
             // It had nothing to show, and was left within the call.

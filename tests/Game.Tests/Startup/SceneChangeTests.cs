@@ -1,4 +1,5 @@
 using Amberlyn.Data;
+using Amberlyn.Flows;
 using Amberlyn.Startup;
 using static Amberlyn.Tests.PlayedGame;
 
@@ -46,6 +47,17 @@ public sealed class SceneChangeTests
     }
 
     [Fact]
+    public void AWindowThatIsBrokenSaysWhy()
+    {
+        using var game = new PlayedGame("Map-City_1");
+        game.Expect("The window is torn");
+        new TornWindow().OnEnter();
+        game.Until(() => Shows("Torn.json:1: The window is torn"));
+        game.Tap("Try again");
+        game.Until(() => IsPlayed("Map-City_1"));
+    }
+
+    [Fact]
     public void EscapeUnderTheCoverLeadsNowhere()
     {
         using var game = new PlayedGame("Lobby");
@@ -89,6 +101,11 @@ public sealed class SceneChangeTests
         World.Sound.StopPlaylist();
         game.GoTo("Lobby");
         Assert.Equal(Consts.Playlists.Map, World.Sound.Playlist);
+    }
+
+    private sealed class TornWindow() : WindowState("Torn")
+    {
+        protected override Form Show() => throw new ContentException("Torn.json", 1, "The window is torn");
     }
 
     private sealed class Ears(Action<float> music) : ISpeakers
