@@ -6,8 +6,7 @@ namespace Amberlyn.Engine;
 /// <summary>Text in the node's rectangle, or around the place of a node without one. Knows the tags b, i, color=#RRGGBB, link=id and br.</summary>
 public class Label(string text = "", TextStyle? style = null) : Graphic, IContentSize
 {
-    /// <summary>Writes "N0" as "12 480".</summary>
-    public static readonly NumberFormatInfo Blanks = new() { NumberGroupSeparator = " " };
+    private static readonly NumberFormatInfo Blanks = new() { NumberGroupSeparator = " " };
 
     private Paragraph _paragraph = new();
     private LabelPieces _pieces = new();
@@ -27,7 +26,7 @@ public class Label(string text = "", TextStyle? style = null) : Graphic, IConten
         get
         {
             Follow();
-            return _text ??= _number.ToString("N0", Blanks);
+            return _text ??= Grouped(_number);
         }
         set
         {
@@ -112,6 +111,9 @@ public class Label(string text = "", TextStyle? style = null) : Graphic, IConten
         (_term, _text, _number) = (null, null, value);
         Changed(text: true);
     }
+
+    /// <summary>The same, for numbers within words.</summary>
+    public static string Grouped(long value) => value.ToString("N0", Blanks);
 
     /// <summary>The room that the text takes at full size, in lines no longer than the width.</summary>
     public Vector2 Measure(float width = float.PositiveInfinity)

@@ -9,7 +9,7 @@ public static class RewardCells
     {
         RewardTypes.Energy => Make(reward.Type, "EnergyInfinite", Duration(reward.Value)),
         RewardTypes.Booster => Make(reward.Type, reward.ItemId, $"x{reward.Value}"),
-        _ => Make(reward.Type, reward.ItemId, $"+{reward.Value}"),
+        _ => Make(reward.Type, reward.ItemId, $"+{Label.Grouped(reward.Value)}"),
     };
 
     /// <summary>None, with a line in the log, for what the game cannot pay.</summary>

@@ -9,7 +9,7 @@ public sealed class FormCoinsExchange : BackForm
 
     public void Init(int currentCoins, int requiredCoins, int requiredGems)
     {
-        _currentCoinsText.Text = string.Create(Label.Blanks, $"{currentCoins:N0}/{requiredCoins:N0}");
+        _currentCoinsText.Text = $"{Label.Grouped(currentCoins)}/{Label.Grouped(requiredCoins)}";
         BuyButton.Show(currentCoins, requiredGems);
     }
 

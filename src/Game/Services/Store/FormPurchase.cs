@@ -68,8 +68,8 @@ public sealed class FormPurchase : OutsideForm
         {
             "Booster" => (RewardTypes.Booster, payout.Data, $"x{payout.Quantity}"),
             "Immortality" => (RewardTypes.Energy, "EnergyInfinite", RewardCells.Duration((int)payout.Quantity)),
-            "Gems" => (RewardTypes.Gems, "", $"{payout.Quantity}"),
-            _ => (RewardTypes.Coins, "", $"{payout.Quantity}"),
+            "Gems" => (RewardTypes.Gems, "", Label.Grouped((long)payout.Quantity)),
+            _ => (RewardTypes.Coins, "", Label.Grouped((long)payout.Quantity)),
         };
         var content = Column(2, RewardIcon(84, type, subType), Text(amount, Styles.Number, room: CardSize - 16));
         return Card(CardSize, CardSize + 10, null, content.At(0.5f, 0.5f));

@@ -48,7 +48,7 @@ public sealed class UIAchievementsItem : View
         (ID, HasReward, Grade) = (key, hasReward, grade);
         Progress = condition == 0 ? 0 : (float)current / condition;
         Title.Term = $"ACHIEVEMENTS/{key}";
-        Description.Text = string.Format(Term.Text($"ACHIEVEMENTS/DESC_{key}"), condition.ToString("N0", Label.Blanks));
+        Description.Text = string.Format(Term.Text($"ACHIEVEMENTS/DESC_{key}"), Label.Grouped(condition));
         ProgressSlider.Node.Active = !hasReward;
         RewardButton.Node.Active = hasReward;
         Background.Tint = hasReward ? Styles.CardLit : Styles.Card;
@@ -56,7 +56,7 @@ public sealed class UIAchievementsItem : View
         {
             // What has begun is always seen.
             ProgressSlider.Value = Progress is > 0 and < LeastShown ? LeastShown : Progress;
-            ProgressText.Text = string.Create(Label.Blanks, $"{current:N0}/{condition:N0}");
+            ProgressText.Text = $"{Label.Grouped(current)}/{Label.Grouped(condition)}";
         }
         for (var i = 0; i < Math.Min(grade, Stars.Count); i++) Stars[i].Active = true;
         Patch.Key = PictureOf(key, grade);

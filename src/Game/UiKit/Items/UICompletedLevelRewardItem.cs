@@ -9,7 +9,7 @@ public sealed class UICompletedLevelRewardItem : View
 
     public void SetIcon(RewardTypes type, string subType) => Icon.LoadIcon(type, subType, isBigIcon: true);
 
-    public void SetCount(int count) => CountText.Text = $"+{count}";
+    public void SetCount(int count) => CountText.Text = $"+{Label.Grouped(count)}";
 
     public void RebuildLayout() => Layout.Rebuild((UiNode)Node);
 
