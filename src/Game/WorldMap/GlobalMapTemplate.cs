@@ -52,7 +52,7 @@ internal static class GlobalMapTemplate
         new Node("Postcard").With(new Picture("Art/Cities/City_3")),
         new Node("Name") { Scale = new Vector2(1 / Screen.PixelsPerUnit) }
             .Add(Ribbon(ScriptTerms.CITY_3, atLeast: 470, atMost: 600).At(0.5f, 0.5f, 0, 192)),
-        Cloud("bank", 2.7f, -2.35f, 1.3f), Cloud("heap", -2.9f, -1.9f, 1.1f), Cloud("heap", 3.1f, 1.9f, 1.3f),
+        Cloud("bank", 3.2f, -2.6f, 1.3f), Cloud("heap", -3.5f, -2.1f, 1.1f), Cloud("heap", 3.1f, 1.9f, 1.3f),
         Cloud("bank", 6.6f, 0.4f, 1.9f), Cloud("bank", 7.4f, 3.3f, 1.7f), Cloud("bank", 6.8f, -3.1f, 1.8f));
 
     private static Node Float(string look, float x, float y, float scale) =>
