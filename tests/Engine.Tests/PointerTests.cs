@@ -33,9 +33,26 @@ public sealed class PointerTests
         Assert.Equal(["front", "button"], _told);
 
         button.Scale = Vector2.Zero;
+        world.Run(0.5);
         sheet.With(new CanvasGroup { TakesPresses = false });
         world.Tap(Vector2.Zero);
         Assert.Equal(["front", "button", "front"], _told);
+    }
+
+    /// <summary>The first click has taken the button away, and with it a window perhaps.</summary>
+    [Theory]
+    [InlineData(0.15, 0, "button")]
+    [InlineData(0.15, 0.5f, "button, below")]
+    [InlineData(0.5, 0, "button, below")]
+    public void ADoubleClickIsMeantForOneThing(double pause, float aside, string told)
+    {
+        using var world = new TestWorld();
+        TestWorld.Show(Sheet("below", 400, new Clicks(_told)).Add(Sheet("button", 200, new Clicks(_told))));
+        world.Tap(Vector2.Zero);
+        Scenes.Active.FindDeep("button")!.Active = false;
+        world.Run(pause);
+        world.Tap(new Vector2(aside, 0));
+        Assert.Equal(told, string.Join(", ", _told));
     }
 
     [Fact]

@@ -7,10 +7,14 @@ internal enum PointerKind { Press, Release, Click, DragBegin, Drag, DragEnd, Whe
 /// <summary>Turns what happened at the window into presses, clicks and drags of the nodes under the pointer.</summary>
 internal sealed class Pointer
 {
+    /// <summary>Seconds in which people click twice.</summary>
+    public const double DoubleClick = 0.4;
+
     private const float DragDistance = 10;
 
-    private Vector2 _position, _pressedAt;
-    private Node? _pressed, _dragged;
+    private Vector2 _position, _pressedAt, _clickedAt;
+    private Node? _pressed, _dragged, _clicked;
+    private double _clickTime;
     private bool _isDown, _isDragging;
 
     public void Deliver(InputEvent happened)
@@ -83,9 +87,20 @@ internal sealed class Pointer
         if (_pressed is null) return;
         var clicked = Find(PointerKind.Press, up) == _pressed;
         Tell(_pressed, PointerKind.Release, up);
-        if (clicked) Tell(_pressed, PointerKind.Click, up);
+        if (clicked && !IsSecondHalf())
+        {
+            (_clicked, _clickedAt, _clickTime) = (_pressed, _position, World.Clock.RealTime);
+            Tell(_pressed, PointerKind.Click, up);
+        }
         _pressed = null;
     }
+
+    /// <summary>
+    /// Who double-clicks a button means that one alone, not what its first click has brought under the pointer: else a window would open
+    /// and close at once, or what lies below a closed one would open.
+    /// </summary>
+    private bool IsSecondHalf() => _clicked is UiNode && _clicked != _pressed && World.Clock.RealTime < _clickTime + DoubleClick
+        && Vector2.Distance(_position, _clickedAt) <= DragDistance * World.Screen.Sharpness;
 
     private PointerEvent NewEvent(Vector2 moved = default, float wheel = 0) => new() { Position = _position, Moved = moved, Wheel = wheel };
 

@@ -3,9 +3,6 @@ namespace Amberlyn.Engine;
 /// <summary>Reacts to a click on its node; the look while pressed is the node's own business (<see cref="Pressed"/>).</summary>
 public class Button : Widget, IPressHandler, IReleaseHandler, IClickHandler
 {
-    /// <summary>Seconds in which people click twice.</summary>
-    private const double DoubleClick = 0.4;
-
     private bool _isPressed;
     private double _heedsFrom;
 
@@ -33,11 +30,11 @@ public class Button : Widget, IPressHandler, IReleaseHandler, IClickHandler
     public virtual void OnClick(PointerEvent pointer)
     {
         if (!Reacts || IsCostly && World.Clock.RealTime < _heedsFrom) return;
-        _heedsFrom = World.Clock.RealTime + DoubleClick;
+        _heedsFrom = World.Clock.RealTime + Pointer.DoubleClick;
         Clicked?.Invoke();
     }
 
-    protected internal override void OnEnable() => _heedsFrom = World.Clock.RealTime + DoubleClick;
+    protected internal override void OnEnable() => _heedsFrom = World.Clock.RealTime + Pointer.DoubleClick;
 
     protected internal override void OnDisable() => Press(false);
 

@@ -102,6 +102,7 @@ public sealed class FormTests : IDisposable
         _canvas.Add(pin);
         pin.PlaceFirst();
         _world.Tap(pin);
+        _world.Run(0.5);
         form.Close();
         _world.Tap(pin);
         Assert.Equal((1, true), (clicks, form.Node.Active));

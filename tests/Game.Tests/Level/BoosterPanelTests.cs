@@ -76,9 +76,11 @@ public sealed class BoosterPanelTests : IDisposable
 
     private static UIBoosterItem Tile(UIOfferedBoostersPanel panel, string id) => panel.Items.Single(item => item.Id == id);
 
+    /// <summary>With a double click, which counts once.</summary>
     private void Press(UIOfferedBoostersPanel panel, string id)
     {
         _game.World.Run(0.5);
+        _game.World.Tap(Tile(panel, id).Node);
         _game.World.Tap(Tile(panel, id).Node);
     }
 
