@@ -115,6 +115,9 @@ public class Label(string text = "", TextStyle? style = null) : Graphic, IConten
     /// <summary>The same, for numbers within words.</summary>
     public static string Grouped(long value) => value.ToString("N0", Blanks);
 
+    /// <summary>"340/1 200"</summary>
+    public static string Grouped(long reached, long whole) => $"{Grouped(reached)}/{Grouped(whole)}";
+
     /// <summary>The room that the text takes at full size, in lines no longer than the width.</summary>
     public Vector2 Measure(float width = float.PositiveInfinity)
     {

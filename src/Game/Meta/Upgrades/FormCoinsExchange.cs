@@ -9,7 +9,7 @@ public sealed class FormCoinsExchange : BackForm
 
     public void Init(int currentCoins, int requiredCoins, int requiredGems)
     {
-        _currentCoinsText.Text = $"{Label.Grouped(currentCoins)}/{Label.Grouped(requiredCoins)}";
+        _currentCoinsText.Text = Label.Grouped(currentCoins, requiredCoins);
         BuyButton.Show(currentCoins, requiredGems);
     }
 

@@ -56,7 +56,7 @@ public sealed class UIAchievementsItem : View
         {
             // What has begun is always seen.
             ProgressSlider.Value = Progress is > 0 and < LeastShown ? LeastShown : Progress;
-            ProgressText.Text = $"{Label.Grouped(current)}/{Label.Grouped(condition)}";
+            ProgressText.Text = Label.Grouped(current, condition);
         }
         for (var i = 0; i < Math.Min(grade, Stars.Count); i++) Stars[i].Active = true;
         Patch.Key = PictureOf(key, grade);

@@ -54,7 +54,7 @@ public sealed class FormGameHUDMediator : FormMediator<FormGameHUD>
         void Show<T>(T value)
         {
             var reached = _gameSystem.GetTargetReached(target);
-            View.UpdateTargetLabel($"{reached}/{target.Count}");
+            View.UpdateTargetLabel(Label.Grouped(reached, target.Count));
             View.UpdateTargetProgress(reached);
         }
         switch (target.Type)

@@ -37,7 +37,7 @@ public sealed class UILevelRewardItem : View
         get => _count;
         set
         {
-            if (_count != value || CountText.Text == "") CountText.Text = $"+{value}";
+            if (_count != value || CountText.Text == "") CountText.Text = $"+{Label.Grouped(value)}";
             _count = value;
             CountText.Node.Active = value >= 1;
         }

@@ -89,7 +89,7 @@ public sealed class FormGameOverLose : Form
     {
         LevelTarget.Init(target);
         (LevelTarget.IsGoodIconChecked, LevelTarget.IsBadIconChecked) = (reached >= target.Count, reached < target.Count);
-        LevelTargetProgressBar.Caption().Text = $"{reached}/{target.Count}";
+        LevelTargetProgressBar.Caption().Text = Label.Grouped(reached, target.Count);
         LevelTargetProgressBar.Share = 0;
         LevelTargetProgressBar.Node.Animate(() => 0, share => LevelTargetProgressBar.Share = share,
             (float)reached / Math.Max(1, target.Count), 1).Real();

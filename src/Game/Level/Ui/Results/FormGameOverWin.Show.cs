@@ -54,7 +54,7 @@ public sealed partial class FormGameOverWin
         await bar.Node.Animate(() => bar.Value, value =>
         {
             bar.Value = value;
-            if ((int)value != shown) LevelTargetProgressText.Text = $"{shown = (int)value}/{max}";
+            if ((int)value != shown) LevelTargetProgressText.Text = Label.Grouped(shown = (int)value, max);
             if ((int)(bar.Share * 10) <= tenth) return;
             tenth++;
             if (coins is null)
@@ -69,7 +69,7 @@ public sealed partial class FormGameOverWin
                 coins.Icon.Node.PunchScale(new Vector2(0.3f), 0.1f);
             });
         }, Math.Min(to, max), ProgressChangeDuration).Ease(Eases.Linear).WhenDone();
-        LevelTargetProgressText.Text = $"{to}/{max}";
+        LevelTargetProgressText.Text = Label.Grouped(to, max);
     }
 
     private async Task ShowRewards()

@@ -35,7 +35,7 @@ public sealed partial class FormGameOverWin : BackForm
     public void InitTarget(LevelTargetData target)
     {
         LevelTarget.Init(target);
-        LevelTargetProgressText.Text = $"0/{target.Count}";
+        LevelTargetProgressText.Text = Label.Grouped(0, target.Count);
         LevelTarget.IsGoodIconChecked = true;
     }
 

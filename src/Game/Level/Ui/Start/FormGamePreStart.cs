@@ -27,7 +27,7 @@ public sealed class FormGamePreStart : Form
     {
         TargetText.Text = LevelTerms.Of("PRESTART/TARGET", target.Type);
         TargetImage.Init(target);
-        TargetValue.Text = $"{target.Count}";
+        TargetValue.SetNumber(target.Count);
         LoseConditionPanel.Active = loseCondition.Type != LevelLoseConditionType.None;
         if (!LoseConditionPanel.Active) return;
         LoseConditionText.Text = LevelTerms.Of("PRESTART/LOSE_CONDITION", loseCondition.Type);

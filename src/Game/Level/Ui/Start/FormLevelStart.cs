@@ -34,7 +34,7 @@ public sealed partial class FormLevelStart : BackForm
         // Three cards must share the width, two can be larger.
         var wrap = mistake == LevelLoseConditionType.None ? 0 : 190;
         TargetPanel.Scale = new Vector2(wrap > 0 ? 1 : 1.25f);
-        AddLine(wrap).Init(target, $"{target.Count}");
+        AddLine(wrap).Init(target, Label.Grouped(target.Count));
         AddLine(wrap).Init(condition.Type, condition.Type == LevelConditionType.Time ? LevelTerms.Time(condition.Count) : $"{condition.Count}");
         if (mistake != LevelLoseConditionType.None) AddLine(wrap).Init(mistake);
         Layout.Rebuild(TargetPanel);
