@@ -1,9 +1,9 @@
 namespace Amberlyn.Data.Saves;
 
 /// <summary>What the player has reached in one city. Segments and levels count from 0, bonus levels through the city from 1.</summary>
-public sealed class CityData
+public sealed class CityData : ISavedRecord
 {
-    public int Version { get; set; } = 16;
+    public int Version { get; set; } = Consts.App.SavesVersion;
 
     /// <summary>The world map has shown this city.</summary>
     public bool IsPresented { get; set; }

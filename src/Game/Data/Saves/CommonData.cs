@@ -3,9 +3,9 @@ using Amberlyn.Data.Balance;
 namespace Amberlyn.Data.Saves;
 
 /// <summary>What the player has and has done, whatever the city. Key names, odd spellings included, are what stored files hold.</summary>
-public sealed class CommonData
+public sealed class CommonData : ISavedRecord
 {
-    public int Version { get; set; } = 16;
+    public int Version { get; set; } = Consts.App.SavesVersion;
 
     public int CoinsSpent { get; set; }
 

@@ -42,11 +42,7 @@ public sealed partial class PlayerSaves : IPlayerSaves
         var (common, isNew, isDirty) = Load<CommonData>(CommonFile, _migration.Common);
         Data.Common = common;
         if (isNew) common.Gems = _dataService.WorldCommonData.StartGems;
-        if (isDirty)
-        {
-            common.Version = Consts.App.SavesVersion;
-            SaveCommon();
-        }
+        if (isDirty) SaveCommon();
         _commonDataProvider.OnDataLoad();
     }
 
@@ -84,9 +80,7 @@ public sealed partial class PlayerSaves : IPlayerSaves
     {
         var (settings, _, isDirty) = Load<SettingsData>(SettingsFile, _migration.Settings);
         Data.Settings = settings;
-        if (!isDirty) return;
-        settings.Version = Consts.App.SavesVersion;
-        SaveSettings();
+        if (isDirty) SaveSettings();
     }
 
     public void SaveSettings() => Save(SettingsFile, Data.Settings);
@@ -99,15 +93,11 @@ public sealed partial class PlayerSaves : IPlayerSaves
     public SegmentData GetOrAddSegmentData(string cityName, int segmentIndex) =>
         Data.City.GetOrAddValue(_gameInstance.GetCurrentCityID(cityName)).Segments.GetOrAddValue(_gameInstance.GetCurrentSegmentIndex(segmentIndex));
 
-    private (CityData City, bool IsNew, bool IsDirty) LoadCity(string cityName)
-    {
-        var result = Load<CityData>($"{cityName}.sav", text => _migration.City(text, cityName));
-        if (result.IsDirty) result.Record.Version = Consts.App.SavesVersion;
-        return result;
-    }
+    private (CityData City, bool IsNew, bool IsDirty) LoadCity(string cityName) =>
+        Load<CityData>($"{cityName}.sav", text => _migration.City(text, cityName));
 
     /// <summary>Dirty: the record is new, or was written by another version of the game, and must be saved.</summary>
-    private (T Record, bool IsNew, bool IsDirty) Load<T>(string file, Func<string, MigrationResult> migrate) where T : class, new()
+    private (T Record, bool IsNew, bool IsDirty) Load<T>(string file, Func<string, MigrationResult> migrate) where T : class, ISavedRecord, new()
     {
         var isDirty = false;
         var record = _files.Read(file, text =>
@@ -121,7 +111,9 @@ public sealed partial class PlayerSaves : IPlayerSaves
             return RecordText.Parse<T>(result.Data);
         });
         _loaded.Add(file);
-        return record is null ? (new T(), true, true) : (record, false, isDirty);
+        if (record is null) return (new T(), true, true);
+        record.Version = Consts.App.SavesVersion;
+        return (record, false, isDirty);
     }
 
     private void Save<T>(string file, T record)

@@ -1,5 +1,11 @@
 namespace Amberlyn.Data.Saves;
 
+/// <summary>What has a file of its own. It says which version of the game has written it.</summary>
+public interface ISavedRecord
+{
+    int Version { get; set; }
+}
+
 /// <summary>Everything that is saved, as it stands in memory. Each part has files of its own.</summary>
 public sealed class PlayerSavesData
 {
@@ -10,9 +16,9 @@ public sealed class PlayerSavesData
     public SettingsData Settings { get; set; } = new();
 }
 
-public sealed class SettingsData
+public sealed class SettingsData : ISavedRecord
 {
-    public int Version { get; set; }
+    public int Version { get; set; } = Consts.App.SavesVersion;
 
     public bool MusicEnabled { get; set; } = true;
 
