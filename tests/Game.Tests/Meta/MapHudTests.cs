@@ -106,7 +106,7 @@ public sealed class MapHudTests
     public void ATaskInAnotherCityLeadsThereUnlessAllIsWonThere()
     {
         using var game = new PlayedGame("Map-City_2-3");
-        game.Until(() => Map.StartMapSequenceEnded);
+        game.Until(() => Map.StartMapSequenceEnded && Wallet.GetActiveDailyTask is not null);
         foreach (var (level, data) in Map.GetSegmentData(City, 0)!.Levels.Index()) Map.CompleteLevelTier(City, overcomplete: false, 0, level, data.Tiers.Count - 1);
         SetTask(segment: 0);
         game.Tap("DailyTasks");
