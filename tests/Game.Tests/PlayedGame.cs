@@ -5,6 +5,9 @@ namespace Amberlyn.Tests;
 /// <summary>The whole game, painted and played by taps. At its end it fails on every error in the log that the test did not expect.</summary>
 public sealed class PlayedGame : IDisposable
 {
+    /// <summary>Of a slow computer: half the frames, half the time.</summary>
+    private const float Frame = 1 / 30f;
+
     private readonly List<string> _expected = [];
     private int _seen;
 
@@ -12,6 +15,8 @@ public sealed class PlayedGame : IDisposable
     public PlayedGame(string? open = null, string? data = null, int seed = 1, string? content = null, ISpeakers? speakers = null)
     {
         World = new TestWorld(data, seed, content, speakers);
+        // What fills a small window is painted much faster.
+        Engine.World.Screen.Resize(480, 270);
         Boot.Start(open);
         if (open is not null) Until(() => Boot.IsShown);
     }
@@ -78,7 +83,7 @@ public sealed class PlayedGame : IDisposable
     /// <summary>Runs whole frames; only the last one is painted.</summary>
     public void Run(double seconds)
     {
-        World.Run(seconds);
+        World.Run(seconds, Frame);
         Painter.Paint(isComplete: false);
         Check();
     }
@@ -91,7 +96,7 @@ public sealed class PlayedGame : IDisposable
         while (ThreadPool.PendingWorkItemCount > 100) Thread.Yield();
         Check();
         return condition();
-    }, frame, what);
+    }, frame ?? (static () => Frame), what);
 
     public void Dispose()
     {

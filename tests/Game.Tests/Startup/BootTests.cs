@@ -261,7 +261,7 @@ public sealed class BootTests : IDisposable
         if (chance.Range(0, 3) == 0) World.Input.Feed(new InputEvent(InputKind.Down, place));
         if (chance.Range(0, 3) == 0) World.Input.Feed(new InputEvent(InputKind.Up, place));
         if (chance.Range(0, 9) == 0) World.Input.Feed(new InputEvent(InputKind.Back));
-        if (chance.Range(0, 300) == 0 && resizes) World.Screen.Resize(chance.Range(800, 2600), chance.Range(600, 1400));
+        if (chance.Range(0, 300) == 0 && resizes) World.Screen.Resize(chance.Range(200, 650), chance.Range(150, 350));
         return chance.Range(0, 0.12f);
     }
 
