@@ -11,7 +11,6 @@ internal static class Wares
         World.Content.AddPattern(Consts.Resources.Game.BubbleFormat, static places => Piece(Find(places)));
         World.Content.AddPattern(Consts.Resources.Game.HolderProductFormat, static places => Held(places));
         World.Content.AddPictures(Consts.Resources.Game.SelectorFormat, static places => Find(places));
-        World.Content.AddPictures(Consts.Resources.Game.LevelTargetFormat, static places => Find(places));
         World.Content.AddPictures(Consts.Resources.Common.UiWardrobeShopIcons, static places => Hang(Find(places)));
         World.Content.AddPictures(Consts.Resources.Common.UiWardrobeCraftShopIcons, static places => ToPaper(Hang(Find(places))));
         World.Content.AddPictures(Consts.DailyTasks.TargetIconsPath + "{0}-{1}-{2}-{3}",

@@ -31,11 +31,15 @@ public static class UiUtility
     /// <summary>The picture of a thing to choose, in the look that the player gave it.</summary>
     public static string? GetSelectorIcon(string itemId) => World.Content.PictureOf(Address(Consts.Resources.Game.SelectorFormat, itemId));
 
-    /// <summary>The small picture of an order; none when the shop does not know it or nothing belongs to it.</summary>
+    /// <summary>
+    /// The small picture of an order, with all that belongs to it: a plain dress is another order. None when the shop does not know it.
+    /// </summary>
     public static string? GetLevelTargetOrderMiniIcon(string orderId)
     {
-        if (DeclaredOrder(orderId) is not { Layers: [{ Products: [{ } product, ..] }, ..] }) return null;
-        return World.Content.PictureOf(Address(Consts.Resources.Game.LevelTargetFormat, product));
+        var pieces = (DeclaredOrder(orderId)?.Layers ?? []).SelectMany(static layer => layer.Products)
+            .Select(static product => World.Content.Create(Address(Consts.Resources.Game.BubbleFormat, product))).OfType<Node>();
+        string[] pictures = [.. pieces.OrderBy(static piece => piece.Depth).Select(static piece => piece.Get<Picture>()?.Key).OfType<string>()];
+        return pictures.Length > 0 ? string.Join('|', pictures) : null;
     }
 
     /// <summary>

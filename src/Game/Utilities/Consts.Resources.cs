@@ -37,7 +37,6 @@ public static partial class Consts
             public const string BubbleFormat = "Bundles/{0}/Game/Segment_{1}/Bubble/{2}";
             public const string SelectorFormat = "Bundles/{0}/Game/Segment_{1}/Selector/{2}";
             public const string RewardsProductionFormat = "Bundles/{0}/Game/Segment_{1}/Rewards/Production/{2}";
-            public const string LevelTargetFormat = "Bundles/{0}/Game/Segment_{1}/LevelTarget/{2}";
             public const string EquipmentsItemFormat = "Bundles/{0}/Game/Segment_{1}/Equipments/{2}/{3}/{4}";
             public const string AttachmentsFrontFormat = "Bundles/{0}/Game/Segment_{1}/Attachments/Front";
             public const string AttachmentsBackFormat = "Bundles/{0}/Game/Segment_{1}/Attachments/Back";

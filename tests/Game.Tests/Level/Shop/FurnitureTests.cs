@@ -98,4 +98,11 @@ public sealed class FurnitureTests
         Assert.Equal(1, products.WorldMatrix.M11, 0.01f);
         Assert.True(plain.X > 50 && full.Y >= plain.Y && full.Y < 2 * plain.Y, $"{plain} {full}");
     }
+
+    [Fact]
+    public void AGoalShowsTheWholeOrder()
+    {
+        using var shop = new OpenShop("City_1", 0, withAll: true);
+        Assert.Equal("Art/People/dress-party:magenta/violet|Art/People/sash:violet|Art/People/necklace", UiUtility.GetLevelTargetOrderMiniIcon("Dress_111"));
+    }
 }
