@@ -121,6 +121,16 @@ public sealed class ElementTests : IDisposable
         Assert.Equal((true, false, 1), (clock.ProgressNormalImage.Enabled, clock.ProgressDangerImage.Enabled, clock.TweenContainer.Node.Scale.X));
     }
 
+    [Fact]
+    public void WhoIsServedAtOnceIsPaidForWhereTheBubbleWillBe()
+    {
+        var bubble = Bottom.Spawn<UIBubble>(new Vector2(-3, -2))!;
+        bubble.CreateWishes([_orders[0], _orders[1]]);
+        var early = bubble.GetItemPositionByOrderID(_orders[1]);
+        _game.World.Run(1);
+        Assert.True(Vector2.Distance(early, bubble.GetItemPositionByOrderID(_orders[1])) < 0.01f);
+    }
+
     private UIBubble Show(int customer, params string[] orders)
     {
         var bubble = Bottom.Spawn<UIBubble>(new Vector2(-3, -2))!;

@@ -55,12 +55,13 @@ public sealed partial class UIBubble
         return null;
     }
 
-    /// <summary>In the world; also of an order that is just being served.</summary>
+    /// <summary>In the world, once the bubble has grown out of its tail; also of an order that is just being served.</summary>
     public Vector2 GetItemPositionByOrderID(string orderId)
     {
+        var (tail, scale) = (_body.WorldPosition, _body.Scale.X);
         foreach (var item in _container.GetAll<UIBubbleItem>())
-            if (item.OrderId == orderId) return item.IconsContainer.WorldPosition;
-        return _body.WorldPosition;
+            if (item.OrderId == orderId) return tail + (item.IconsContainer.WorldPosition - tail) / scale;
+        return tail;
     }
 
     private void Clear()

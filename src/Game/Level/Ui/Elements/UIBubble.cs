@@ -74,7 +74,8 @@ public sealed partial class UIBubble : UIBehaviourElement, IPressHandler
     {
         SetEnabled(true);
         ShowDanger = false;
-        Grow(from: 0, to: 1, 0.4f, Eases.BackOut, callback, force);
+        // Not from nothing: quick hands serve her in this very moment, and then places in the bubble are asked for.
+        Grow(from: 0.05f, to: 1, 0.4f, Eases.BackOut, callback, force);
     }
 
     public override void Hide(Action? callback = null, bool force = false)
