@@ -54,9 +54,14 @@ internal sealed class LessonGuard(TutorialBaseState lesson) : Component
     }
 
     /// <summary>A press of the last moment has opened a window: nobody's fault, but the lesson lets nobody close it.</summary>
-    private static bool IsBelowWindow(Identity? target) =>
-        target is { IsAlive: true } && Input.FindTaker(target.WorldRect.Centre) is { } taker &&
-            (taker.Get<GoesWhenHidden>() is not null || Scenes.FindAll<Form>().Any(form => form.ShowFader && taker.IsWithin(form.Node)));
+    private static bool IsBelowWindow(Identity? target)
+    {
+        if (target is not { IsAlive: true }) return false;
+        var centre = target.WorldRect.Centre;
+        // Most of a window takes no presses, but keeps them from what lies below.
+        return Input.FindTaker(centre)?.Get<GoesWhenHidden>() is not null
+            || Painter.Under(centre) is [var front, ..] && Scenes.FindAll<Form>().Any(form => form.ShowFader && front.Node.IsWithin(form.Node));
+    }
 
     private void KeepInView(Identity target)
     {
