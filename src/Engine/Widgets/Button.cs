@@ -14,10 +14,7 @@ public class Button : Widget, IPressHandler, IReleaseHandler, IClickHandler
     /// <summary>Somebody waits for its clicks.</summary>
     public bool HasHandler => Clicked is not null;
 
-    /// <summary>
-    /// Its click is paid for, or undoes something: the second half of a double click does not count, nor does a click on what has only
-    /// just appeared.
-    /// </summary>
+    /// <summary>Its click is paid for: the second half of a double click does not count, nor does a click on what has only just appeared.</summary>
     public bool IsCostly { get; set; }
 
     /// <summary>Ends all click handlers and sets this one.</summary>

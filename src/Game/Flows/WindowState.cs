@@ -5,8 +5,8 @@ public enum ResourcesBar { None, Full, GemsToLookAt }
 
 /// <summary>
 /// A state that is one window: made with the machine, open while the state is active. A window that is <paramref name="timeless"/>
-/// stops game time until it has gone from the screen; over the map there is nothing to stop. One with counters of its own hides those
-/// that the scene has there.
+/// stops game time until it has gone from the screen; over the map there is nothing to stop. One with counters of its own, or
+/// from which their plus buttons lead nowhere, hides those that the scene has there.
 /// </summary>
 public class WindowState(string formName, string container = FormLayerNames.Default, bool timeless = false,
     bool hidesCounters = false, ResourcesBar resources = ResourcesBar.None) : StateBuilderData.BuilderState

@@ -14,11 +14,11 @@ public sealed class DeliveryCompleteState() : WindowState(FormNames.DeliveryComp
 
 public sealed class SettingsState() : WindowState(FormNames.Settings);
 
-public sealed class ChangeLanguageState() : WindowState(FormNames.ChangeLanguage);
+public sealed class ChangeLanguageState() : WindowState(FormNames.ChangeLanguage, hidesCounters: true);
 
-public sealed class PrivacyState() : WindowState(FormNames.Privacy);
+public sealed class PrivacyState() : WindowState(FormNames.Privacy, hidesCounters: true);
 
-public sealed class RateUsState() : WindowState(FormNames.RateUs);
+public sealed class RateUsState() : WindowState(FormNames.RateUs, hidesCounters: true);
 
 public sealed class AchievementsWindowState() : WindowState(FormNames.AchievementsWindow);
 

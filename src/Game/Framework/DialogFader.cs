@@ -33,10 +33,7 @@ public sealed class DialogFader : Component
         var layer = _faders.Count == 0 ? PrimaryFader() : SecondaryFader();
         var group = layer.GetOrAdd<CanvasGroup>();
         group.Alpha = 0;
-        var around = layer.GetOrAdd<Button>();
-        around.Only(CloseTopmost);
-        // The second half of the double click that opened the form must not close it again.
-        around.IsCostly = true;
+        layer.GetOrAdd<Button>().Only(CloseTopmost);
         layer.GetOrAdd<GoesWhenHidden>();
         form.Node.Parent!.Add(layer);
         layer.Index = form.Node.Index;

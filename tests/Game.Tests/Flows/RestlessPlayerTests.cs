@@ -41,7 +41,8 @@ public sealed class RestlessPlayerTests
     private static void Meddle(TestWorld world, Chance chance)
     {
         if (chance.Range(0, 12) == 0) World.Input.Feed(new InputEvent(InputKind.Back));
-        var buttons = Scenes.All.SelectMany(scene => scene.GetAll<Button>()).ToList();
+        // Nobody presses beside the window, where no lesson holds its hand over anything.
+        var buttons = Scenes.All.SelectMany(scene => scene.GetAll<Button>()).Where(button => World.Screen.WorldBox.Contains(button.Node.WorldBox.Centre)).ToList();
         if (buttons.Count > 0 && chance.Range(0, 3) == 0) world.Tap(chance.Pick(buttons).Node);
         else world.Tap(new Vector2(chance.Range(-9.5f, 9.5f), chance.Range(-5.3f, 5.3f)));
         world.Step(chance.Range(0, 0.1f));

@@ -162,10 +162,6 @@ public sealed class FormTests : IDisposable
         Press("First");
         Assert.True(lower.IsOpen);
         upper.Open();
-        // As half of the double click that has opened it.
-        Press("Second");
-        Assert.True(upper.IsOpen);
-        _world.Run(0.5);
         Press("Second");
         Assert.Equal((true, false), (lower.IsOpen, upper.IsOpen));
 
