@@ -37,6 +37,21 @@ public sealed class LevelSceneTests : IDisposable
     }
 
     [Fact]
+    public void WhoEndsTheProgramInThePauseKeepsTheBoostersChosenThere()
+    {
+        Play();
+        _world.Run(5);
+        var boosters = Locator.Resolve<IBoostersProvider>()!;
+        boosters.AddAvailableBooster(Consts.Boosters.SuperIron, 2);
+        var stock = Locator.Resolve<IPlayerSaves>()!.Data.Common.AvailableBoosters;
+        MessageRouter.Publish(new GamePauseMessage());
+        _world.Run(1);
+        boosters.AddSelectedBooster(Consts.Boosters.SuperIron);
+        World.End();
+        Assert.Equal(2, stock[Consts.Boosters.SuperIron]);
+    }
+
+    [Fact]
     public void MusicIsHeardAgainWhateverCameOfALevel()
     {
         foreach (var end in new[] { GameState.Win, GameState.Lose })

@@ -39,6 +39,9 @@ public sealed class FormGamePauseMediator : FormMediator<FormGamePause>
         MessageRouter.Publish(new ContinueGameMessage());
     }
 
+    /// <summary>Who ends the program here keeps the boosters chosen for a level that does not go on.</summary>
+    protected override void OnQuit() => _boostersProvider.ClearSelectedBoosters();
+
     [Sample(FormNames.GamePause)]
     internal static void Show()
     {
