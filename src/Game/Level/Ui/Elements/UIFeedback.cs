@@ -90,7 +90,7 @@ public sealed partial class UIFeedback : UIBehaviourElement
         label.Alpha = 0;
         label.Node.Scale = new Vector2(0.33f);
         label.FadeTo(1, 0.15f).Delay(0.15f);
-        label.FadeTo(0, 1).Delay(0.55f);
+        label.FadeTo(0, 1).Delay(0.55f).Ease(Eases.CircIn);
         Pop(label.Node, 0.15f).Interval(0.2f).Append(label.Node.WorldMoveTo(new Vector2(0, 0.5f), 1).Relative()).OnComplete(() => Return(label.Node));
     }
 
