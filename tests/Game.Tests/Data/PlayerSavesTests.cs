@@ -190,6 +190,26 @@ public sealed class PlayerSavesTests : IDisposable
     }
 
     [Fact]
+    public void WhatTheDiskTakesDoesNotHideWhatItRefuses()
+    {
+        using var disk = new ManualResetEventSlim();
+        using var game = new SavedGame(_folder);
+        World.Files.Finish();
+        Directory.CreateDirectory(Path.Combine(_folder, "Saves", "City_1.sav.new"));
+        World.Files.BeforeChange = disk.Wait;
+        game.City.Coins = 5;
+        game.Saves.SaveCity("City_1");
+        game.World.Step();
+        // On its way before the first answer is there.
+        game.Wallet.GemsAccrual(1, AccrualType.Reward);
+        game.World.Step();
+        disk.Set();
+        game.World.RunUntil(() => game.Saves.Trouble.Value == SaveTrouble.NotSaving);
+        game.World.Run(1);
+        Assert.Equal(SaveTrouble.NotSaving, game.Saves.Trouble.Value);
+    }
+
+    [Fact]
     public void ASlowDiskHoldsTheGameOnlyForAMomentAndGetsEverything()
     {
         using var disk = new ManualResetEventSlim();

@@ -29,6 +29,9 @@ internal sealed class SaveFiles
     /// <summary>What is still to be written.</summary>
     private readonly OrderedDictionary<string, Func<string>> _due = [];
     private readonly HashSet<string> _untouchable = [];
+
+    /// <summary>What the disk does not have yet.</summary>
+    private readonly HashSet<string> _refused = [];
     private Job? _frameEnd;
     private bool _deleted;
 
@@ -55,6 +58,7 @@ internal sealed class SaveFiles
             Log.Error($"{name} is damaged");
             if (World.Files.SetAside(path) is not null) continue;
             _untouchable.Add(name);
+            _refused.Add(name);
             Tell(SaveTrouble.NotSaving);
             return null;
         }
@@ -117,11 +121,13 @@ internal sealed class SaveFiles
     {
         foreach (var ((name, text), isWritten) in files.Zip(written))
         {
+            if (isWritten) _refused.Remove(name);
+            else _refused.Add(name);
             if (isWritten || !IsNewest(name, text)) continue;
             _texts.Remove(name);
             _due.TryAdd(name, () => text);
         }
-        if (written.Contains(false)) Tell(SaveTrouble.NotSaving);
+        if (_refused.Count > 0) Tell(SaveTrouble.NotSaving);
         else if (written.Length > 0 && Trouble.Value == SaveTrouble.NotSaving) Trouble.Value = SaveTrouble.None;
     }
 
