@@ -41,9 +41,8 @@ public sealed class LevelStatusTests : IDisposable
             _level.GameCoins++;
             _level.CharactersOrderSuccess++;
             _level.Stars++;
+            foreach (var order in (string[])["A", "B"]) _level.OrdersUsed[order] = _level.OrdersUsed.GetValueOrDefault(order) + 1;
             _level.CharacterOrderUsed++;
-            MessageRouter.Publish(new CharacterUsedOrderMessage(null, "A"));
-            MessageRouter.Publish(new CharacterUsedOrderMessage(null, "B"));
         }
     }
 

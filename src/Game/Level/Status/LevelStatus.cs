@@ -35,12 +35,12 @@ public abstract class LevelTargetBase : LevelStatusBase
 {
     public LevelTargetData Data { get; set; } = new();
 
-    public abstract bool IsSuccess { get; }
+    public virtual bool IsSuccess => Game.GetTargetReached(Data) >= Data.Count;
 
-    protected void Check()
+    protected void Follow<T>(Observable<T> number) => Subscriptions.Add(number.Subscribe(_ =>
     {
         if (IsSuccess) Finish();
-    }
+    }));
 }
 
 public abstract class LevelConditionBase : LevelStatusBase
