@@ -32,8 +32,11 @@ public static partial class StateBuilderUtility
     public static StateBuilder<TParent> LastChanceShopGoldState<TParent>(this StateBuilder<TParent> builder) =>
         builder.ShopGoldTemplate(StateTypes.Bank_FromLastChance).End();
 
-    public static StateBuilder<TParent> ShopGoldState_FromBoosters<TParent>(this StateBuilder<TParent> builder) =>
-        builder.ShopGoldTemplate(StateTypes.Bank_FromBoosters, (state, _) => state.TryChangeState(StateTypes.ShopBoosters)).End();
+    /// <summary>Who has bought gems goes on with what they were for.</summary>
+    public static StateBuilder<TParent> ShopGoldState_FromBoosters<TParent>(this StateBuilder<TParent> builder) => builder
+        .ShopGoldTemplate(StateTypes.Bank_FromBoosters, (state, _) =>
+            state.ChangeState(BackFromBank(state, StateTypes.Bank_FromBoosters) ?? StateTypes.ShopBoosters))
+        .End();
 
     /// <summary>Shows the booster that <see cref="IGameInstance.CurrentBooster"/> names.</summary>
     public static StateBuilder<TParent> ShopBoostersState<TParent>(this StateBuilder<TParent> builder) => builder.Window(StateTypes.ShopBoosters)
