@@ -52,6 +52,12 @@ public static partial class StateBuilderUtility
     internal static StateBuilder<StateBuilder<TParent>> UnderCounters<TParent>(this StateBuilder<StateBuilder<TParent>> window) => window
         .Message<OpenBankMessage>((state, _) => state.PushState(StateTypes.Bank))
         .Message<OpenLivesStatusMessage>((state, _) => state.PushState(StateTypes.LivesStatus))
+        .Message<ChooseLevelMessage>((state, message) =>
+        {
+            // The lives above this window lead to a level. What must be seen first, such as a shop's open doors, stays.
+            MessageRouter.Publish(new BackMessage());
+            if (state.Root.CurrentState is { Name: "Main" } main) CityMap.States.MapMainState.ChooseLevel(main, message.Level);
+        })
         .MapShopGoldState(livesStatusAvailable: false)
         .LivesStatusState(useBoostersShopGold: false);
 

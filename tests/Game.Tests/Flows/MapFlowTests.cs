@@ -35,6 +35,7 @@ public sealed class MapFlowTests
         { [Lives, Bank], "Bank_FromBoosters", "Bank" },
         { [Lives, Bank, Back], "LivesStatus", "LivesStatus" },
         { [Lives, Bank, Back, Back], "Main", "" },
+        { [Lives, Bank, new BuyIAPMessage("gems")], "LivesStatus", "LivesStatus" },
         { [Bank, Lives], "LivesStatus", "LivesStatus" },
         { [Settings, new ChangeLanguageMessage()], "ChangeLanguage", "ChangeLanguage" },
         { [Settings, new ChangeLanguageMessage(), Back, Back], "Main", "" },
@@ -190,7 +191,7 @@ public sealed class MapFlowTests
     }
 
     [Fact]
-    public void ThePlusAboveAWindowLeadsToTheBankAndBack()
+    public void ThePlusesAboveAWindowLeadToTheBankAndBackAndToALevel()
     {
         using var flow = new MapFlow();
         foreach (var window in new object[] { new OpenAchievementsWindowMessage(), new ChooseShopMessage(1), new ShowGlobalMapWindowMessage(), new LevelsComingSoonMessage() })
@@ -201,6 +202,11 @@ public sealed class MapFlowTests
             Assert.Equal("Bank", flow.State);
             flow.Publish(new BackMessage());
             Assert.Equal(opened, flow.State);
+            // The lives are left for a level.
+            flow.Publish(new OpenLivesStatusMessage());
+            MessageRouter.Publish(new BackMessage());
+            flow.Publish(new ChooseLevelMessage(flow.Map.Levels[0]));
+            Assert.Equal("LevelStart", flow.State);
             flow.Publish(new BackMessage());
             Assert.Equal("Main", flow.State);
         }
