@@ -56,6 +56,20 @@ public sealed class PointerTests
     }
 
     [Fact]
+    public void WhoTakesOneRowAfterTheOtherNeedNotWait()
+    {
+        using var world = new TestWorld();
+        var rows = Sheet("rows", 400);
+        TestWorld.Show(new UiNode("list").With(new ScrollView(rows)).Add(rows));
+        rows.Add(Sheet("second", 200, new Clicks(_told)), Sheet("first", 200, new Clicks(_told)));
+        world.Tap(Vector2.Zero);
+        rows.FindDeep("first")!.Active = false;
+        world.Run(0.15);
+        world.Tap(Vector2.Zero);
+        Assert.Equal(["first", "second"], _told);
+    }
+
+    [Fact]
     public void AClipHidesFromPresses()
     {
         using var world = new TestWorld();

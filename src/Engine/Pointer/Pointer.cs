@@ -97,10 +97,13 @@ internal sealed class Pointer
 
     /// <summary>
     /// Who double-clicks a button means that one alone, not what its first click has brought under the pointer: else a window would open
-    /// and close at once, or what lies below a closed one would open.
+    /// and close at once, or what lies below a closed one would open. Rows of a list that move up one by one are meant, each of them.
     /// </summary>
-    private bool IsSecondHalf() => _clicked is UiNode && _clicked != _pressed && World.Clock.RealTime < _clickTime + DoubleClick
+    private bool IsSecondHalf() => _clicked is UiNode && _clicked != _pressed && !AreInOneList(_clicked, _pressed!)
+        && World.Clock.RealTime < _clickTime + DoubleClick
         && Vector2.Distance(_position, _clickedAt) <= DragDistance * World.Screen.Sharpness;
+
+    private static bool AreInOneList(Node one, Node other) => one.GetAbove<ScrollView>() is { } list && list == other.GetAbove<ScrollView>();
 
     private PointerEvent NewEvent(Vector2 moved = default, float wheel = 0) => new() { Position = _position, Moved = moved, Wheel = wheel };
 
