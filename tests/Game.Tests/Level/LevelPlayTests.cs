@@ -53,14 +53,15 @@ public sealed class LevelPlayTests
         }
     }
 
-    /// <summary>Some levels end with an order while others still wait for theirs.</summary>
+    /// <summary>Its coins are those that were missing. The customer who still waits for another order is not lost.</summary>
     [Fact]
-    public void WhoStillWaitsWhenALevelIsWonIsNotLost()
+    public void ALevelThatCountsOrdersEndsWithTheLastOne()
     {
         using var level = new BusyLevel("City_1-56");
-        level.Bring("Dress_01");
-        (level.Rules.GameCoins, level.Rules.TargetCharacterOrderUsed) = (9999, 0);
-        Locator.Resolve<CharactersSystem>()!.UseOrder("");
+        level.Bring("Dress_01", "Dress_11");
+        (level.Rules.GameCoins, level.Rules.TargetCharacterOrderUsed) = (level.Rules.LevelParametersData.Target.Count - 1, 1);
+        Locator.Resolve<CharactersSystem>()!.UseOrder("Dress_01", out _, extraCoins: 5);
+        level.World.Run(0.1);
         Assert.Equal((GameState.Win, 1), (level.Rules.GameState, Wallet.LevelsSinceClientLost));
         level.WaitForEverybodyToLeave();
     }

@@ -36,11 +36,22 @@ public sealed class LevelConditionTime : LevelConditionBase
     }
 }
 
-/// <summary>So many orders are served: the next one offered ends the level.</summary>
+/// <summary>Ends the level when enough orders have been served and paid.</summary>
 public sealed class LevelConditionOrderUsed : LevelConditionBase
 {
-    public override void Execute() => Subscriptions.Hear<UseOrderMessage>(_ =>
+    public override void Execute()
+    {
+        // An order that is offered in the same frame as the last one comes too late.
+        Subscriptions.Hear<UseOrderMessage>(_ => Check());
+        Subscriptions.Add(Game._CharacterOrderUsed.Subscribe(served =>
+        {
+            // An order counts before its coins have been added: without the wait the last one would not help to reach the target.
+            if (served > 0) Scenes.Active.After(0, Check);
+        }));
+    }
+
+    public override void Check()
     {
         if (Game.GetOrderUsedLeft() <= 0) Trigger(isOver: true);
-    });
+    }
 }
