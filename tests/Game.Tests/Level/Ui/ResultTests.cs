@@ -110,14 +110,18 @@ public sealed class ResultTests : IDisposable
     }
 
     [Theory]
-    [InlineData(LevelConditionType.Characters, null, 0, 1, true, "11", 1 + 1)]
-    [InlineData(LevelConditionType.Time, null, 0, 2, false, "10", 1)]
-    [InlineData(LevelConditionType.Time, LevelLoseConditionType.ProductBroken, 3, 3, false, "23", 1 + 1)]
+    [InlineData(LevelConditionType.Characters, null, 0, 1, true, 99, "0", 1)]
+    [InlineData(LevelConditionType.Time, null, 0, 2, false, 99, "10", 1)]
+    // SuperIron costs 11 in place of 15 with it, but only players who have 12 + 15 gems are offered both.
+    [InlineData(LevelConditionType.Time, LevelLoseConditionType.ProductBroken, 3, 3, false, 27, "23", 1 + 1)]
+    [InlineData(LevelConditionType.Time, LevelLoseConditionType.ProductBroken, 3, 3, false, 26, "12", 1)]
     // Nobody is left to sell to: only more customers help.
-    [InlineData(LevelConditionType.Characters, LevelLoseConditionType.OrderFailed, 0, 2, false, "10", 1)]
-    [InlineData(LevelConditionType.OrderUsed, null, 0, 1, false, null, 0)]
-    public void TheLastChanceFitsTheLoss(LevelConditionType condition, LevelLoseConditionType? mistake, int customersLeft, int attempt, bool isFree, string? total, int rows)
+    [InlineData(LevelConditionType.Characters, LevelLoseConditionType.OrderFailed, 0, 2, false, 99, "10", 1)]
+    [InlineData(LevelConditionType.OrderUsed, null, 0, 1, false, 99, null, 0)]
+    public void TheLastChanceFitsTheLossAndThePurse(
+        LevelConditionType condition, LevelLoseConditionType? mistake, int customersLeft, int attempt, bool isFree, int gems, string? total, int rows)
     {
+        _game.Wallet.GemsAccrual(gems - _game.Wallet.Gems, AccrualType.Reward);
         _game.Level.TargetCharacters = customersLeft;
         (_game.Level.CurrentLevelCondition, _game.Level.CurrentLevelLoseCondition) = (condition, mistake);
         if (!isFree)
@@ -127,8 +131,13 @@ public sealed class ResultTests : IDisposable
         var (boosters, learned) = (Locator.Resolve<IBoostersProvider>()!, Locator.Resolve<IPlayerSaves>()!.Data.Common.Tutorial.CompletedTutorials);
         learned.AddRange(boosters.BoostersData.Boosters.Values.SelectMany(booster => booster.Tutorials));
         var lose = _game.Open<FormGameOverLose>(FormNames.GameOverLose);
-        Assert.Equal(rows, lose.Node.GetAll<UIBoosterLastChanceItem>().Count());
-        if (total is not null) Assert.Equal(total, lose.TotalPriceLabel.Text);
+        CheckOffer();
+        // Gems that were bought for the chance do not make it dearer.
+        lose.Close();
+        _game.Wallet.GemsAccrual(99, AccrualType.Reward);
+        _game.World.Run(1);
+        lose.Open();
+        CheckOffer();
         // There is always a way on.
         Assert.Equal(!isFree, lose.RestartButton.Active);
         _game.Hear<RestartGameMessage>();
@@ -138,5 +147,11 @@ public sealed class ResultTests : IDisposable
         _game.World.Run(1.1);
         Assert.Equal([new RestartGameMessage(BoosterScreenId.Fail)], _game.Told);
         Assert.Equal(lives - 1, _game.Wallet.Lives);
+
+        void CheckOffer()
+        {
+            Assert.Equal(rows, lose.Node.GetAll<UIBoosterLastChanceItem>().Count());
+            if (total is not null) Assert.Equal(total, lose.TotalPriceLabel.Text);
+        }
     }
 }

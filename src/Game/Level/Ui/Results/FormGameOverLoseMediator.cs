@@ -15,6 +15,7 @@ public sealed class FormGameOverLoseMediator : FormMediator<FormGameOverLose>
     private readonly Subscriptions _lasting = new();
     private BoosterOffer? _chance;
     private List<BoosterOffer> _additionalBoosters = [];
+    private int _gems;
     private bool _isFree, _isPaid, _hasChosen, _boosterWasUsed;
 
     // The screen comes back after a look into the bank; another loss has been played for.
@@ -26,11 +27,13 @@ public sealed class FormGameOverLoseMediator : FormMediator<FormGameOverLose>
     {
         var (city, _, _, _) = _gameInstance.Current;
         var parameters = _levelDataProvider.GetLevelParameters(city);
-        PayHalf(city);
         _hasChosen = _boosterWasUsed = false;
         _chance = LastChances.Choose(_gameSystem, _boostersProvider);
         _isFree = _chance is not null && _commonDataProvider.IsFreeLastChanceAvailable(_boostersProvider.GetFreeBoosterIdForLastChance(_chance.Id));
-        _additionalBoosters = _chance is null ? [] : ChooseAdditional();
+        // Gems that the player has just bought for the chance do not make it dearer.
+        _gems = _isPaid ? Math.Min(_gems, _commonDataProvider.Gems) : _commonDataProvider.Gems;
+        _additionalBoosters = _chance is null || _isFree ? [] : ChooseAdditional(_gems - _chance.Data.Price);
+        PayHalf(city);
         View.Window.SetDifficulty(parameters.DifficultyType);
         View.Init(parameters, _gameSystem.GetTargetReached(parameters.Target), _gameSystem.CurrentLevelLoseCondition, _chance,
             _additionalBoosters, _isFree);
@@ -68,21 +71,27 @@ public sealed class FormGameOverLoseMediator : FormMediator<FormGameOverLose>
         _isPaid = true;
     }
 
-    /// <summary>Who keeps losing is offered more, at a discount.</summary>
-    private List<BoosterOffer> ChooseAdditional()
+    /// <summary>
+    /// Chooses what else players who keep losing are offered, at a discount. It cannot be left out, so it is only offered to those who could
+    /// pay its full price.
+    /// </summary>
+    /// <param name="gems">What the last chance leaves.</param>
+    private List<BoosterOffer> ChooseAdditional(int gems)
     {
         var (city, segment, level, tier) = _gameInstance.Current;
         var offers = _levelDataProvider.GetLevelTierData(city, segment, level, tier).BoostersLoseCondition;
         var (every, attempt) = (offers.AppearAfterLoseCount, _mapDataProvider.GetLevelAttempt(city, segment, level));
         if (every != 0 && (attempt < 1 || attempt % every != 1)) return [];
-        return
-        [
-            .. from offer in offers.Boosters
-               let data = _boostersProvider.GetBoosterData(offer.Id)
-               where data is not null && _boostersProvider.IsBoosterUnlocked(data) && _boostersProvider.GetBoosterAvailableCount(offer.Id) < 1
-                   && !_gameSystem.AppliedBoosters.Exists(applied => applied.Id == offer.Id)
-               select new BoosterOffer(offer.Id, data, offer.Discount),
-        ];
+        List<BoosterOffer> chosen = [];
+        foreach (var offer in offers.Boosters)
+        {
+            if (_boostersProvider.GetBoosterData(offer.Id) is not { } data || data.Price > gems || !_boostersProvider.IsBoosterUnlocked(data)
+                || _boostersProvider.GetBoosterAvailableCount(offer.Id) > 0 || _gameSystem.AppliedBoosters.Exists(applied => applied.Id == offer.Id))
+                continue;
+            chosen.Add(new BoosterOffer(offer.Id, data, offer.Discount));
+            gems -= data.Price;
+        }
+        return chosen;
     }
 
     private void Restart()
