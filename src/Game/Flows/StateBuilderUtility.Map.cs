@@ -29,7 +29,11 @@ public static partial class StateBuilderUtility
         {
             // In a level the window stood in the way of a new try.
             if (IsInLevel && _commonDataProvider.Lives >= 1 && state.Parent!.Name is nameof(StateTypes.GameOverLose) or nameof(StateTypes.GamePause))
+            {
+                // What was chosen in the pause is not used up for a level that ends here.
+                _boostersProvider.ClearSelectedBoosters();
                 state.Parent!.ChangeState(StateTypes.RestartGame);
+            }
             else state.PopState();
         })
         .End();

@@ -1,5 +1,6 @@
 using Amberlyn.Data;
 using Amberlyn.Data.Balance;
+using Amberlyn.Level.Boosters;
 
 namespace Amberlyn.Tests.Flows;
 
@@ -64,6 +65,21 @@ public sealed class LevelFlowTests : IDisposable
         Assert.Equal((state, windows), (_flow.State, _flow.Windows));
         Assert.Equal(state == "GameMain", _flow.Instance.SmartPause == 0);
         Problems.None(_flow.Errors);
+    }
+
+    [Fact]
+    public void WhatWasChosenInThePauseIsKeptWhenThePlayerBuysLivesToRestart()
+    {
+        var chosen = Locator.Resolve<IBoostersProvider>()!.SelectedBoosters;
+        _flow.Wallet.Lives = 0;
+        _flow.Publish(Pause);
+        chosen.Add(Consts.Boosters.SuperIron);
+        _flow.Publish(AskToRestart);
+        Assert.Equal("LivesStatus", _flow.State);
+        _flow.Wallet.Lives = 1;
+        _flow.Publish(Back);
+        Assert.Equal("RestartGame", _flow.State);
+        Assert.Empty(chosen);
     }
 
     [Theory]
