@@ -65,6 +65,11 @@ public sealed class BoosterPanelTests : IDisposable
     public void TheMacaronCallsAsLongAsAnybodyIsOutOfPatience()
     {
         var panel = Show(BoosterOfferTypes.OnLevel, BoosterScreenId.GameScreen);
+        MessageRouter.Publish(new CharacterOutOfPatienceMessage());
+        // Nothing can be done with it yet.
+        Assert.False(panel.Node.GetAll<Figure>().Any());
+        MessageRouter.Publish(new CharacterCalmedDownMessage());
+        Learn("Game_Booster_Macaron");
         foreach (var (message, calls) in new (object, bool)[]
             { (new CharacterOutOfPatienceMessage(), true), (new CharacterOutOfPatienceMessage(), true), (new CharacterCalmedDownMessage(), true), (new CharacterCalmedDownMessage(), false) })
         {

@@ -113,7 +113,7 @@ public sealed class UIBoosterItem : View
     private void ShowAdvice()
     {
         _advice.Active = _isRecommended && !IsUsed;
-        var clip = _calls ? "attention" : _advice.Active ? "recommended" : null;
+        var clip = _calls && !IsLocked ? "attention" : _advice.Active ? "recommended" : null;
         if (clip == (_glow.Node.Active ? _glow.Current?.Clip : null)) return;
         Tweens.Kill(_glow);
         _glow.Node.Active = clip is not null;
