@@ -155,6 +155,29 @@ public sealed class LessonTrialTests
         Assert.Equal(0, Station("Steamer_1").GetWorkTime);
     }
 
+    [Theory]
+    [InlineData("Game_MakeupBroken")]
+    [InlineData("Game_ProductionMakeup")]
+    public void ALessonThatOnlyWatchesHoldsUpNoQuickHands(string lesson)
+    {
+        using var world = Begin("Lesson-" + lesson);
+        world.RunUntil(static () => Customers.IsStarted);
+        Level.SkipWorktime = true;
+        Assert.False(Lessons.IsTutorialCompleted(lesson));
+        Assert.Equal(0, Station("MakeupBox_1").GetWorkTime);
+    }
+
+    [Fact]
+    public void WonderToolsProtectBeyondTheLesson()
+    {
+        using var world = Begin("Lesson-Game_ProductionStreetStyle");
+        world.RunUntil(static () => Customers.IsStarted);
+        Level.ApplyBooster(Consts.Boosters.SuperIron);
+        new TapPlayer(world).Play();
+        Assert.True(Lessons.IsTutorialCompleted("Game_ProductionStreetStyle"));
+        Assert.True(Level.DisableDangerProgress);
+    }
+
     /// <summary>Nobody leaves while the lesson lasts, and all mannequins carry what nobody wants.</summary>
     [Fact]
     public void WhoIsStuckHearsAgainThatPilesCanBeThrownAway()

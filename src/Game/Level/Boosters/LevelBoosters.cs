@@ -28,7 +28,6 @@ public sealed class LevelBooster_SuperIron(string id, BoosterData config) : Leve
 {
     protected override void OnApply()
     {
-        _gameSystem.DisableDangerProgress = true;
         _gameSystem.BoosterWorkTime = Config.Efficiency;
         MessageRouter.Publish(new ApplyBoosterEntityMessage(Consts.Boosters.SuperIron));
     }

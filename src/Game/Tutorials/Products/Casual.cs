@@ -44,9 +44,9 @@ public sealed class GameTutorialStateProductionMakeup : LevelLesson
 {
     protected override void Script()
     {
-        Root(Next);
+        Watch();
         Step("Idle").Orders("Makeup_01", Next);
-        Step("ShowOrder", Pause, Show("01")).OnClosed(Next);
+        Step("ShowOrder", Activate, Pause, Show("01")).OnClosed(Next);
         // Who was quick has begun already.
         Step("ShowMakeup", Show("02")).When(static () => Find<SceneEntity>("MakeupBox_1", 0)?.CurrentStateName is not ("Idle" or null), Next)
             .On<EntityBeginInteractMessage>(static it => Is(it.Entity, "MakeupBox_1", 0), Next).Leave(Close);
