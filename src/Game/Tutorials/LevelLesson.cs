@@ -51,6 +51,12 @@ public abstract class LevelLesson : TutorialBaseState
         target.Complete();
     };
 
+    /// <summary>Hands the press that has closed a bubble on to this station if it lies below the pointer.</summary>
+    private protected static void PassPressTo(SceneEntity? station)
+    {
+        if (station is not null && Input.FindTaker(World.Input.WorldPosition) == station.Node) station.OnPress(new PointerEvent());
+    }
+
     /// <summary>The station takes no taps for a while.</summary>
     protected Action Deafen(string id, int index) => () =>
     {

@@ -38,6 +38,8 @@ public sealed class PhotosessionTests : IDisposable
     {
         var (coins, gems) = (Wallet.Coins, Wallet.Gems);
         _game.GoTo("Lobby");
+        _game.See(FormNames.Tutorial);
+        _game.Run(0.7);
         _game.Tap("Click to continue");
         _game.Tap("WardrobeDress");
         _game.Tap("Select");

@@ -121,7 +121,7 @@ public sealed class LessonTrialTests
         world.RunUntil(static () => Customers.Characters.Exists(static customer => customer.Navigation.State == CharacterState.WaitOrder));
         world.Tap(Station("MakeupBox_1").Trigger!.WorldBox.Centre);
         world.RunUntil(static () => TutorialBehaviour.IsOpen);
-        world.Run(0.5);
+        world.Run(0.7);
         world.Tap(Vector2.Zero);
         world.Run(0.1);
         Assert.True(Lessons.IsTutorialStateActive("Game_ProductionMakeup", "WaitMakeup"));
@@ -178,6 +178,21 @@ public sealed class LessonTrialTests
         Assert.True(Level.DisableDangerProgress);
     }
 
+    [Fact]
+    public void ADoubleClickBinsWhatTheBubbleSpeaksOf()
+    {
+        using var world = Begin("Game-City_1-4");
+        world.RunUntil(static () => Customers.IsStarted);
+        var (steamer, place) = (Station("Steamer_1"), Station("Steamer_1").Trigger!.WorldBox.Centre);
+        world.Tap(Station("DressStorage_1").Trigger!.WorldBox.Centre);
+        world.RunUntil(static () => TutorialBehaviour.IsOpen);
+        world.Run(1);
+        world.Tap(place);
+        Assert.Equal((false, SceneEntity.Broken), (TutorialBehaviour.IsOpen, steamer.CurrentStateName));
+        world.Tap(place);
+        Assert.Equal(SceneEntity.Idle, steamer.CurrentStateName);
+    }
+
     /// <summary>Nobody leaves while the lesson lasts, and all mannequins carry what nobody wants.</summary>
     [Fact]
     public void WhoIsStuckHearsAgainThatPilesCanBeThrownAway()
@@ -197,8 +212,11 @@ public sealed class LessonTrialTests
         var shown = "";
         using var heard = MessageRouter.Subscribe<TutorialStepMessage>(step => shown = step.Id);
         world.Tap(Station("DressDownStorage_1").Trigger!.WorldBox.Centre);
-        world.Run(0.5);
+        world.Run(1);
         Assert.Equal("Game_DropItem", shown);
+        var pile = TutorialBehaviour.Now!.Target!;
+        for (var i = 0; i < 2; i++) world.Tap(pile.WorldRect.Centre);
+        Assert.Empty(pile.Node.Get<DummyEntity>()!.Products);
         player.Play();
         Assert.Equal(GameState.Win, Level.GameState);
         Problems.None(world.Errors);

@@ -92,12 +92,15 @@ public sealed class OverlayTests : IDisposable
     }
 
     [Fact]
-    public void AnyPressEndsAnExplanation()
+    public void AnyPressEndsAnExplanationThatCouldBeRead()
     {
         var closed = 0;
         TutorialBehaviour.ClosedEvent += () => closed++;
         _overlay.ShowTutorial(Step("Rack") with { Global = true }, null, "Look!");
-        _game.World.Run(1);
+        _game.World.Run(0.5);
+        _game.World.Tap(new Vector2(-4, -2));
+        Assert.Equal((0, 0, true), (_station, closed, _overlay.IsOpen));
+        _game.World.Run(0.1);
         _game.World.Tap(new Vector2(-4, -2));
         _game.World.Run(0.1);
         Assert.Equal((0, 1, false), (_station, closed, _overlay.IsOpen));
