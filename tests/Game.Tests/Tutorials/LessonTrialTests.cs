@@ -119,13 +119,17 @@ public sealed class LessonTrialTests
     {
         using var world = Begin("Lesson-Game_ProductionMakeup");
         world.RunUntil(static () => Customers.Characters.Exists(static customer => customer.Navigation.State == CharacterState.WaitOrder));
-        world.Tap(Station("MakeupBox_1").Trigger!.WorldBox.Centre);
+        var box = Station("MakeupBox_1");
+        world.Tap(box.Trigger!.WorldBox.Centre);
         world.RunUntil(static () => TutorialBehaviour.IsOpen);
         world.Run(0.7);
         world.Tap(Vector2.Zero);
         world.Run(0.1);
         Assert.True(Lessons.IsTutorialStateActive("Game_ProductionMakeup", "WaitMakeup"));
         Assert.Equal(0, Locator.Resolve<IGameInstance>()!.SmartPause);
+        world.RunUntil(() => box.CurrentStateName == SceneEntity.Danger);
+        world.Tap(box.Trigger!.WorldBox.Centre);
+        Assert.True(Lessons.IsTutorialCompleted("Game_ProductionMakeup"));
     }
 
     /// <summary>Time stands still: only what the lesson waits for leads on.</summary>

@@ -50,7 +50,8 @@ public sealed class GameTutorialStateProductionMakeup : LevelLesson
         // Who was quick has begun already.
         Step("ShowMakeup", Show("02")).When(static () => Find<SceneEntity>("MakeupBox_1", 0)?.CurrentStateName is not ("Idle" or null), Next)
             .On<EntityBeginInteractMessage>(static it => Is(it.Entity, "MakeupBox_1", 0), Next).Leave(Close);
-        Step("WaitMakeup", Unpause)
+        // A player who ends the make-up before the lesson asks for it has nothing left to learn.
+        Step("WaitMakeup", Unpause).On<EntityEndInteractMessage>(static it => Is(it.Entity, "MakeupBox_1", 0), Go(BaseStates.Finished))
             .On<EntityDangerProgressChangedMessage>(static it => Is(it.Entity, "MakeupBox_1", 0) && it.Progress > 0.05f, Next);
         Step("GiveMakeup", Pause, Show("03")).On<EntityEndInteractMessage>(static it => Is(it.Entity, "MakeupBox_1", 0), Next).Leave(Unpause, Close);
         Finished();
