@@ -3,7 +3,10 @@ using Amberlyn.Startup;
 
 namespace Amberlyn.Tests.Flows;
 
-/// <summary>States are found by text: every way that a message opens in any scene must lead to a state that is there.</summary>
+/// <summary>
+/// States are found by name: every way that a message opens must lead to a state that exists. "Ways.md" lists these ways for readers;
+/// comparing it also shows a way that has changed by mistake.
+/// </summary>
 public sealed class StateNameTests
 {
     private static readonly MethodInfo Publish = typeof(MessageRouter).GetMethod(nameof(MessageRouter.Publish))!;
@@ -15,6 +18,7 @@ public sealed class StateNameTests
     public void EveryMessageLeadsToAStateThatIsThere(string scene)
     {
         var missing = new SortedSet<string>();
+        var ways = new SortedSet<(string From, string To, string Message)>();
         using var game = new PlayedGame(scene);
         game.Expect("");
         var machine = Machine();
@@ -24,12 +28,24 @@ public sealed class StateNameTests
             // Time stands, so that nothing leaves the scene by itself.
             game.World.Step(0);
             Try(() => Enter(machine, way));
+            var from = machine.CurrentState;
             Try(() => Publish.MakeGenericMethod(message).Invoke(null, [Make(message)]));
+            var to = machine.CurrentState;
+            if (!machine.IsRun || to == from || from.Name != way[^1]) continue;
+            var isBack = from.Path.StartsWith(to.Path + '/', StringComparison.Ordinal);
+            ways.Add((from.Name, isBack ? "back" : to.Name, message.Name.Replace("Message", "")));
         }
         foreach (var (_, text) in game.World.Lines)
             if (text.Contains(nameof(KeyNotFoundException)) && text.Contains("state")) missing.Add(text);
         Assert.True(missing.Count == 0, string.Join('\n', missing));
+
+        var section = $"## {scene.Split('-')[0]}\n\n" + string.Concat(ways.GroupBy(way => way.From).Select(Line));
+        var page = File.ReadAllText(Path.Combine(TestWorld.ContentFolder, "../src/Game/Flows/Ways.md")).ReplaceLineEndings("\n");
+        Assert.True(ways.Count == 0 || $"{page}\n".Contains($"{section}\n"), $"src/Game/Flows/Ways.md is outdated. This section is right:\n\n{section}");
     }
+
+    private static string Line(IGrouping<string, (string From, string To, string Message)> window) =>
+        $"- **{window.Key}**: {string.Join(", ", window.GroupBy(way => way.To, (to, ways) => $"{to} ({string.Join(", ", ways.Select(way => way.Message))})"))}\n";
 
     private static RootState Machine() => Scenes.FindAll<LocalSceneContext>().Single().FSM!;
 
