@@ -1,3 +1,4 @@
+using Amberlyn.Meta;
 using Amberlyn.Startup;
 
 namespace Amberlyn.Tests;

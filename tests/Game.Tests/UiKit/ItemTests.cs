@@ -1,3 +1,7 @@
+using Amberlyn.Level.Ui;
+using Amberlyn.Meta.Achievements;
+using Amberlyn.Meta.Bank;
+
 namespace Amberlyn.Tests.UiKit;
 
 public sealed class ItemTests : IDisposable

@@ -1,4 +1,5 @@
 using Amberlyn.Looks;
+using Amberlyn.Meta;
 
 namespace Amberlyn.Tests.UiKit;
 

@@ -1,6 +1,7 @@
 using Amberlyn.Data;
 using Amberlyn.Data.Balance;
-using Resource = Amberlyn.UiKit.UIBankResource.ResourceType;
+using Amberlyn.Meta.Bank;
+using Resource = Amberlyn.Meta.Bank.UIBankResource.ResourceType;
 
 namespace Amberlyn.Tests.UiKit;
 

@@ -1,5 +1,6 @@
 using Amberlyn.Data;
 using Amberlyn.Level.Shop;
+using Amberlyn.Level.Ui;
 
 namespace Amberlyn.Tests.Level.Shop;
 

@@ -1,6 +1,7 @@
 using Amberlyn.Data;
 using Amberlyn.Level.Boosters;
 using Amberlyn.Level.Ui;
+using Amberlyn.Meta.Lives;
 using Amberlyn.Progress;
 
 namespace Amberlyn.Tests.Level.Ui;

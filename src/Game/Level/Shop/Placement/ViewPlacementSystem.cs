@@ -1,3 +1,4 @@
+using Amberlyn.Level.Ui;
 using Amberlyn.Progress;
 
 namespace Amberlyn.Level.Shop;

@@ -1,6 +1,6 @@
 using Amberlyn.Data.Balance;
 
-namespace Amberlyn.UiKit;
+namespace Amberlyn.Meta.Bank;
 
 /// <summary>One line of what a product of the bank pays out.</summary>
 public sealed class UIBankResource(float room = 0) : View

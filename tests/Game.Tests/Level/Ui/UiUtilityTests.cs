@@ -1,9 +1,10 @@
 using Amberlyn.Data;
 using Amberlyn.Data.Balance;
+using Amberlyn.Level.Ui;
 using Amberlyn.Looks;
 using Amberlyn.Progress;
 
-namespace Amberlyn.Tests.UiKit;
+namespace Amberlyn.Tests.Level.Ui;
 
 public sealed class UiUtilityTests : IDisposable
 {

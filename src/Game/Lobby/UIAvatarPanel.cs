@@ -2,7 +2,7 @@ using Amberlyn.Data.Balance;
 using Amberlyn.Looks;
 using Amberlyn.Progress;
 
-namespace Amberlyn.UiKit;
+namespace Amberlyn.Lobby;
 
 /// <summary>The player's avatar in what she wears now. Nothing uses it yet.</summary>
 public sealed class UIAvatarPanel : View

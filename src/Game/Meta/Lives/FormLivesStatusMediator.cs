@@ -1,8 +1,7 @@
 using Amberlyn.CityMap;
-using Amberlyn.Meta;
 using Amberlyn.Progress;
 
-namespace Amberlyn.Level.Ui;
+namespace Amberlyn.Meta.Lives;
 
 public sealed class FormLivesStatusMediator : FormMediator<FormLivesStatus>
 {

@@ -1,4 +1,4 @@
-namespace Amberlyn.UiKit;
+namespace Amberlyn.Level.Ui;
 
 /// <summary>A check mark that jumps in.</summary>
 public sealed class UICheckmark : View

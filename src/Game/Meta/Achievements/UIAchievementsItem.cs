@@ -1,4 +1,4 @@
-namespace Amberlyn.UiKit;
+namespace Amberlyn.Meta.Achievements;
 
 /// <summary>A row of the awards window: what to do, how far the player is, or the reward to take.</summary>
 public sealed class UIAchievementsItem : View

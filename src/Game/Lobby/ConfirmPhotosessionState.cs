@@ -1,4 +1,4 @@
-namespace Amberlyn.CityMap.States;
+namespace Amberlyn.Lobby;
 
 /// <summary>Asks before a photo session.</summary>
 public sealed class ConfirmPhotosessionState() : WindowState(FormNames.ConfirmPhotosession)

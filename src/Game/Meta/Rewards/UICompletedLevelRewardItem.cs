@@ -1,4 +1,4 @@
-namespace Amberlyn.UiKit;
+namespace Amberlyn.Meta.Rewards;
 
 /// <summary>One reward of a finished level.</summary>
 public sealed class UICompletedLevelRewardItem : View

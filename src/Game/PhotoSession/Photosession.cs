@@ -1,4 +1,4 @@
-namespace Amberlyn.UiKit;
+namespace Amberlyn.PhotoSession;
 
 /// <summary>One reward of a photo session.</summary>
 public sealed class PhotosessionRewardItem : View

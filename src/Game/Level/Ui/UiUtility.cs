@@ -1,7 +1,7 @@
 using Amberlyn.Data.Balance;
 using Amberlyn.Progress;
 
-namespace Amberlyn.UiKit;
+namespace Amberlyn.Level.Ui;
 
 /// <summary>Pictures for what a level asks, and the colours of patience.</summary>
 public static class UiUtility

@@ -1,4 +1,10 @@
-namespace Amberlyn.UiKit;
+using Amberlyn.Lobby;
+using Amberlyn.Meta.Achievements;
+using Amberlyn.Meta.Bank;
+using Amberlyn.Meta.Rewards;
+using Amberlyn.PhotoSession;
+
+namespace Amberlyn.Meta;
 
 /// <summary>Counters and list items with sample data, to look at.</summary>
 public static class GalleryItems

@@ -1,4 +1,4 @@
-namespace Amberlyn.UiKit;
+namespace Amberlyn.Meta.Bank;
 
 /// <summary>The card of one day's gift.</summary>
 public sealed class UIDailyRewardItem : View

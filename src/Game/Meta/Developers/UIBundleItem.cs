@@ -1,4 +1,4 @@
-namespace Amberlyn.UiKit;
+namespace Amberlyn.Meta.Developers;
 
 /// <summary>For developers: a part of the content that can be fetched or deleted.</summary>
 public sealed class UIBundleItem : View

@@ -1,4 +1,4 @@
-namespace Amberlyn.UiKit;
+namespace Amberlyn.Lobby;
 
 /// <summary>A tile with one garment to choose.</summary>
 public sealed class WardrobeSelectorItem : View

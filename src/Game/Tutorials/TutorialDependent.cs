@@ -1,6 +1,4 @@
-using Amberlyn.Tutorials;
-
-namespace Amberlyn.UiKit;
+namespace Amberlyn.Tutorials;
 
 /// <summary>Hides things as long as a tutorial that explains them is still to come. Nothing uses it yet.</summary>
 public sealed class TutorialDependent : Component
