@@ -34,7 +34,7 @@ internal sealed class Bench
     public void Run(Action<Brush> draw, string? next)
     {
         var opened = SinceStart();
-        Memory.Save();
+        Memory.Release();
         var loaded = next is null ? (TimeSpan?)null : Load(next, draw);
         Play(FramesBefore * Driver.Frame, draw);
         var frames = new Frame[Frames];

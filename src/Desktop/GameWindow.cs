@@ -19,7 +19,7 @@ internal sealed class GameWindow : Microsoft.Xna.Framework.Game, IDesktop
     private readonly GraphicsDeviceManager _graphics;
     private readonly WindowPlace _place;
     private readonly Events _events;
-    private readonly Foresight _foresight;
+    private readonly JitProfile _jitProfile;
     private Renderer? _renderer;
     private Task _begun = Task.CompletedTask;
     private volatile bool _isMade;
@@ -30,7 +30,7 @@ internal sealed class GameWindow : Microsoft.Xna.Framework.Game, IDesktop
     {
         _arguments = arguments;
         _driver = new Driver(arguments);
-        _foresight = new Foresight(Path.Combine(arguments.Data ?? Folders.Data(), "Compiled"));
+        _jitProfile = new JitProfile(Path.Combine(arguments.Data ?? Folders.Data(), "Compiled"));
         _graphics = new GraphicsDeviceManager(this)
         {
             GraphicsProfile = GraphicsProfile.HiDef,
@@ -126,7 +126,7 @@ internal sealed class GameWindow : Microsoft.Xna.Framework.Game, IDesktop
     protected override void UnloadContent()
     {
         _renderer?.Dispose();
-        _foresight.Dispose();
+        _jitProfile.Dispose();
     }
 
     protected override void Update(GameTime time)
@@ -145,13 +145,13 @@ internal sealed class GameWindow : Microsoft.Xna.Framework.Game, IDesktop
         if (_arguments.IsHurried) _driver.Hurry();
         else _driver.Run(stands ? 0 : time.ElapsedGameTime.TotalSeconds * _arguments.Speed);
         Driver.Load();
-        _foresight.Follow();
+        _jitProfile.Follow();
     }
 
     protected override void EndDraw()
     {
         base.EndDraw();
-        if (LocalSceneContext.IsPlayed) Memory.Save();
+        if (LocalSceneContext.IsPlayed) Memory.Release();
         // Some drivers do not wait for the display: the game would draw a thousand frames a second.
         var rest = ShortestFrame - Stopwatch.GetElapsedTime(_frameBegan);
         if (rest > TimeSpan.Zero && !_arguments.IsHurried) Thread.Sleep(rest);
@@ -185,7 +185,7 @@ internal sealed class GameWindow : Microsoft.Xna.Framework.Game, IDesktop
 
         void Show(Brush frame)
         {
-            _foresight.Follow();
+            _jitProfile.Follow();
             _renderer!.Draw(frame, target);
             // Only now the textures go that are no longer needed.
             GraphicsDevice.Present();

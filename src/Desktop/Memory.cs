@@ -7,10 +7,10 @@ internal static unsafe class Memory
     /// <summary>More than a start takes.</summary>
     private const int Start = 100 << 20;
 
-    private static bool _isSaved;
+    private static bool _isReleased;
 
     /// <summary>As long as the game starts nobody tidies up: all threads would have to wait for it several times.</summary>
-    public static void Spend()
+    public static void PauseCollections()
     {
         try
         {
@@ -26,10 +26,10 @@ internal static unsafe class Memory
     /// The first scene is there. Linux keeps what a thread has freed for that thread: all that paint pictures would hoard hundreds of
     /// megabytes. From now on it gets everything of some size back at once.
     /// </summary>
-    public static void Save()
+    public static void Release()
     {
-        if (_isSaved) return;
-        _isSaved = true;
+        if (_isReleased) return;
+        _isReleased = true;
         try
         {
             GC.EndNoGCRegion();

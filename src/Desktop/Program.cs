@@ -19,7 +19,7 @@ if (arguments.WantsHelp)
     Console.WriteLine(Arguments.Help);
     return 0;
 }
-Memory.Spend();
+Memory.PauseCollections();
 if (arguments.Offscreen) Sdl.SetVariable("SDL_VIDEODRIVER", "offscreen");
 using var window = new GameWindow(arguments);
 if (!arguments.Offscreen && !Sdl.HasDisplay)

@@ -11,7 +11,7 @@ internal sealed class Renderer(GraphicsDevice device) : IDisposable
     /// Software drivers cut longer calls at odd triangles and then miss that each pair is an upright rectangle, which they fill
     /// in a third of the time. They look for them only without a depth buffer and in textures of their own order of colours.
     /// </summary>
-    private const int MostTriangles = 340;
+    private const int MaxTriangles = 340;
 
     private readonly SpriteEffect _effect = new(device);
     private Texture2D? _spare;
@@ -40,9 +40,9 @@ internal sealed class Renderer(GraphicsDevice device) : IDisposable
             device.Textures[0] = Upload(call.Page);
             var triangles = call.IndexCount / 3;
             // The engine's vertices lie in memory as MonoGame's do.
-            for (var first = 0; first < triangles; first += MostTriangles)
+            for (var first = 0; first < triangles; first += MaxTriangles)
                 device.DrawUserIndexedPrimitives(PrimitiveType.TriangleList, brush.VertexArray, 0, brush.Vertices.Length,
-                    brush.IndexArray, call.FirstIndex + first * 3, Math.Min(MostTriangles, triangles - first),
+                    brush.IndexArray, call.FirstIndex + first * 3, Math.Min(MaxTriangles, triangles - first),
                     VertexPositionColorTexture.VertexDeclaration);
         }
         device.SetRenderTarget(null);

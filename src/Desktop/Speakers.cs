@@ -7,7 +7,7 @@ namespace Amberlyn.Desktop;
 /// <summary>Plays Ogg files on the sound device; without one, or with a broken file, there is silence and a line in the log.</summary>
 internal sealed class Speakers : ISpeakers
 {
-    private const int MostAtOnce = 12;
+    private const int MaxAtOnce = 12;
 
     private readonly ConcurrentDictionary<string, SoundEffect?> _effects = [];
     private readonly List<(string File, SoundEffectInstance Sound)> _playing = [];
@@ -33,12 +33,12 @@ internal sealed class Speakers : ISpeakers
         foreach (var (_, ended) in _playing)
             if (ended.State == SoundState.Stopped) ended.Dispose();
         _playing.RemoveAll(static playing => playing.Sound.IsDisposed);
-        if (_playing.Count >= MostAtOnce)
+        if (_playing.Count >= MaxAtOnce)
         {
             // Clicks and windows are missed least.
-            var least = Math.Max(0, _playing.FindIndex(static playing => Path.GetFileName(playing.File).StartsWith("ui_", StringComparison.Ordinal)));
-            _playing[least].Sound.Dispose();
-            _playing.RemoveAt(least);
+            var oldest = Math.Max(0, _playing.FindIndex(static playing => Path.GetFileName(playing.File).StartsWith("ui_", StringComparison.Ordinal)));
+            _playing[oldest].Sound.Dispose();
+            _playing.RemoveAt(oldest);
         }
         var sound = effect.CreateInstance();
         sound.Volume = _effectVolume;

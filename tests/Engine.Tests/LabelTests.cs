@@ -169,7 +169,7 @@ public sealed class LabelTests : IDisposable
     [Fact]
     public void ATextThatHadToShrinkLeavesNoGapBesideIt()
     {
-        var label = new Label("Back to town", new TextStyle { Size = 40 }) { Fit = true, MostWidth = 230 };
+        var label = new Label("Back to town", new TextStyle { Size = 40 }) { Fit = true, MaxWidth = 230 };
         var text = new UiNode("text").With(label);
         Scenes.Create("Scene").Add(text);
         _world.Step();

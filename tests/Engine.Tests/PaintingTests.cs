@@ -11,12 +11,12 @@ public sealed class PaintingTests : IDisposable
     [InlineData("Art/Level/mannequin", 0.8)]
     [InlineData("Art/Level/steamer#body:1", 0.8)]
     [InlineData("Art/Ui/bubble", 1)]
-    public void BandsHoldAllThatIsPaintedAndSolidPartsNothingElse(string key, double mostOfCrop)
+    public void BandsHoldAllThatIsPaintedAndSolidPartsNothingElse(string key, double maxShareOfCrop)
     {
         using var painting = Painting.Of(World.Content.Pictures, key, 1)!;
         var (bitmap, crop) = (painting.Bitmap, painting.Crop);
         var bands = Bands.Of(bitmap, crop);
-        var solid = Solid.In(bitmap, crop);
+        var solid = OpaqueArea.In(bitmap, crop);
         for (var y = 0; y < bitmap.Height; y++)
             for (var x = 0; x < bitmap.Width; x++)
             {
@@ -24,7 +24,7 @@ public sealed class PaintingTests : IDisposable
                 Assert.Equal(alpha > 0 ? 1 : 0, alpha > 0 ? bands.Count(band => band.Contains(x, y)) : 0);
                 if (solid.Contains(x, y)) Assert.Equal(255, alpha);
             }
-        Assert.InRange(bands.Sum(static band => (double)band.Width * band.Height) / (crop.Width * crop.Height), 0, mostOfCrop);
+        Assert.InRange(bands.Sum(static band => (double)band.Width * band.Height) / (crop.Width * crop.Height), 0, maxShareOfCrop);
         Assert.True(key != "Art/Ui/bubble" || solid.Width * solid.Height > bitmap.Width * bitmap.Height / 2);
     }
 }

@@ -217,11 +217,11 @@ public sealed class PictureTests : IDisposable
         Painter.Paint(isComplete: false);
         _world.Run(0.25);
         Painter.Paint(isComplete: false);
-        await Task.WhenAll(pictures.Select(static picture => picture.Print!.Coming!));
+        await Task.WhenAll(pictures.Select(static picture => picture.Cached!.Coming!));
         foreach (var sharp in (int[])[1, 2])
         {
             Painter.Paint(isComplete: false);
-            Assert.Equal(sharp, pictures.Count(static picture => picture.Print!.Sprite!.Width > 1000));
+            Assert.Equal(sharp, pictures.Count(static picture => picture.Cached!.Sprite!.Width > 1000));
         }
     }
 

@@ -97,7 +97,7 @@ public sealed class WidgetTests
     {
         using var world = new TestWorld();
         var fill = new UiNode { AnchorMin = Vector2.Zero, AnchorMax = Vector2.One };
-        var slider = new Slider { Max = 200, Fill = fill, LeastFill = 20 };
+        var slider = new Slider { Max = 200, Fill = fill, MinFill = 20 };
         slider.Changed += value => _told.Add($"{value}");
         var node = Piece(100, slider);
         node.Children.Add(fill);

@@ -16,15 +16,15 @@ public sealed class Catalogue
     public Catalogue(string folder)
     {
         Folder = folder;
-        Dyes = new Dyes(Require<Dictionary<string, Dictionary<string, string[]>>>);
-        Pictures = new PictureFiles(Find, ShortName, Dyes);
+        Colours = new ColourTable(Require<Dictionary<string, Dictionary<string, string[]>>>);
+        Pictures = new PictureFiles(Find, ShortName, Colours);
     }
 
     public string Folder { get; }
 
     internal PictureFiles Pictures { get; }
 
-    internal Dyes Dyes { get; }
+    internal ColourTable Colours { get; }
 
     public void Add(string path, Func<Node> template) => _templates.Add(path, template);
 
@@ -80,26 +80,26 @@ public sealed class Catalogue
 
     /// <summary>Paints pictures in the background, by key. Without it they are painted when they are first shown.</summary>
     public Loading Preload(params IEnumerable<string> keys) =>
-        Prints.Preload(() => keys.Select(key => Prints.Find(FindPicture(key) ?? key, 1)));
+        PictureCache.Preload(() => keys.Select(key => PictureCache.Find(FindPicture(key) ?? key, 1)));
 
     /// <summary>Begins to paint a picture file that is soon shown in its own size, before anything else is.</summary>
-    public void PaintAhead(string file) => Prints.Find(file, 1);
+    public void PaintAhead(string file) => PictureCache.Find(file, 1);
 
     /// <summary>Paints everything in the background that a tree will show.</summary>
-    public Loading Preload(Node tree) => Prints.Preload(() =>
+    public Loading Preload(Node tree) => PictureCache.Preload(() =>
     {
         foreach (var figure in tree.GetAll<Figure>(withInactive: true)) figure.Prepare();
-        return tree.GetAll<Picture>(withInactive: true).Select(static picture => picture.Print).OfType<Print>();
+        return tree.GetAll<Picture>(withInactive: true).Select(static picture => picture.Cached).OfType<CachedPicture>();
     });
 
     /// <summary>Pictures are on their way into memory.</summary>
-    public bool IsPainting => Prints.IsPainting;
+    public bool IsPainting => PictureCache.IsPainting;
 
     /// <summary>Takes over what is painted by now, as each drawn frame does.</summary>
-    public void TakePictures() => Prints.Step();
+    public void TakePictures() => PictureCache.Step();
 
     /// <summary>Between two scenes: frees the memory of all pictures once it is much. They come back when they are shown again.</summary>
-    public void FreePictures() => Prints.Free();
+    public void FreePictures() => PictureCache.Free();
 
     /// <summary>Measures of a picture; none, with a line in the log, when it is missing or broken.</summary>
     public PictureShape? Measure(string picture)

@@ -30,8 +30,8 @@ internal sealed class PathPattern
     {
         if (place == places.Length) return start == path.Length;
         var text = _texts[place + 1];
-        var most = path.IndexOf('/', start);
-        for (var end = most < 0 ? path.Length : most; end > start; end--)
+        var next = path.IndexOf('/', start);
+        for (var end = next < 0 ? path.Length : next; end > start; end--)
         {
             if (string.CompareOrdinal(path, end, text, 0, text.Length) != 0 || !Fill(path, end + text.Length, places, place + 1)) continue;
             places[place] = path[start..end];

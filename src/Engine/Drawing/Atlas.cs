@@ -9,7 +9,7 @@ namespace Amberlyn.Engine;
 public sealed class Atlas
 {
     /// <summary>How many frames in a row must do without an old atlas before it goes.</summary>
-    private const int Rest = 60;
+    private const int FramesBeforeRemoval = 60;
 
     private static readonly PerGame<Atlas> Present = new(static () => new Atlas { Sharpness = World.Screen.Sharpness });
     private static readonly PerGame<List<Atlas>> Old = new(static () => []);
@@ -70,7 +70,7 @@ public sealed class Atlas
         var old = Old.Value;
         for (var i = old.Count - 1; i >= 0; i--)
         {
-            if (World.Clock.Frame - old[i].LastShown < Rest) continue;
+            if (World.Clock.Frame - old[i].LastShown < FramesBeforeRemoval) continue;
             old[i].Free();
             old.RemoveAt(i);
         }

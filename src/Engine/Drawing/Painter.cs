@@ -10,15 +10,15 @@ public readonly record struct Hit(Node Node, bool OnCanvas);
 public static class Painter
 {
     /// <summary>Covers smaller than this share of the view are not worth cutting others around them, nor are very many.</summary>
-    private const float LeastCover = 1 / 1000f;
-    private const int MostCovers = 48;
+    private const float MinCover = 1 / 1000f;
+    private const int MaxCovers = 48;
 
     /// <summary>Against the view.</summary>
-    private const float LeastSheet = 0.2f;
+    private const float MinSheet = 0.2f;
 
     private static readonly PerGame<(DrawOrder Order, Brush Brush, List<(Box Box, int Covers)> Clips)> Tools =
         new(() => (new DrawOrder(), new Brush(), []));
-    private static readonly PerGame<Box[]> Covers = new(() => new Box[MostCovers]);
+    private static readonly PerGame<Box[]> Covers = new(() => new Box[MaxCovers]);
 
     /// <summary>Sorting layers of the scene, back to front. "UI" is drawn above the windows, see <see cref="RaisedLayer"/>.</summary>
     public static ImmutableArray<string> Layers { get; } = ["Default", "Front", "UI"];
@@ -30,7 +30,7 @@ public static class Painter
     /// <param name="isComplete">False when a player watches: who just came in is left out rather than waited for.</param>
     public static Brush Paint(bool isComplete = true)
     {
-        Prints.Step();
+        PictureCache.Step();
         Pages.Step();
         var (order, brush, clips) = Tools.Value;
         var (view, window) = (World.Screen.Matrix, World.Screen.WindowBox);
@@ -61,7 +61,7 @@ public static class Painter
     private static void FindClips(ReadOnlySpan<Drawn> visible, in Matrix3x2 view, Box open, List<(Box Box, int Covers)> clips)
     {
         clips.Clear();
-        var (covers, count, least) = (Covers.Value, 0, open.Area * LeastCover);
+        var (covers, count, minArea) = (Covers.Value, 0, open.Area * MinCover);
         for (var i = visible.Length - 1; i >= 0 && open.Size.X > 0 && open.Size.Y > 0; i--)
         {
             var graphic = (Graphic)visible[i].What;
@@ -73,7 +73,7 @@ public static class Painter
             var cover = clip.Intersect(new Box(min - new Vector2(0.01f), size + new Vector2(0.02f)));
             var left = open.Without(cover);
             // Inside the view its outermost pixels are blended with what lies behind.
-            if (left == open && cover.Area > least && count < MostCovers)
+            if (left == open && cover.Area > minArea && count < MaxCovers)
                 covers[count++] = Box.Between(cover.Min + Vector2.One, cover.Max - Vector2.One);
             open = left;
         }
@@ -94,7 +94,7 @@ public static class Painter
         var scale = World.Screen.Sharpness * Screen.PixelsPerUnit;
         foreach (ref readonly var drawn in visible)
             if (drawn.What is Picture { Key: null } sheet && sheet.Tint.A * drawn.Alpha is > 0 and < 1
-                && sheet.Bounds.Transform(sheet.Node.WorldMatrix).Area * scale * scale > LeastSheet * area) return true;
+                && sheet.Bounds.Transform(sheet.Node.WorldMatrix).Area * scale * scale > MinSheet * area) return true;
         return false;
     }
 

@@ -10,8 +10,8 @@ public sealed class Screen
 {
     public const float PixelsPerUnit = 100;
 
-    private static readonly Vector2 Least = new(1920, 1080);
-    private static readonly Vector2 Most = new(2580, 1440);
+    private static readonly Vector2 MinSize = new(1920, 1080);
+    private static readonly Vector2 MaxSize = new(2580, 1440);
 
     public Screen() => Resize(1920, 1080);
 
@@ -38,8 +38,8 @@ public sealed class Screen
     public void Resize(float width, float height)
     {
         Window = Vector2.Max(new Vector2(width, height), Vector2.One);
-        Sharpness = Math.Min(Window.X / Least.X, Window.Y / Least.Y);
-        Size = Vector2.Min(Window / Sharpness, Most);
+        Sharpness = Math.Min(Window.X / MinSize.X, Window.Y / MinSize.Y);
+        Size = Vector2.Min(Window / Sharpness, MaxSize);
         var scale = Sharpness * PixelsPerUnit;
         Matrix = new Matrix3x2(scale, 0, 0, -scale, Window.X / 2, Window.Y / 2);
         Resized?.Invoke();

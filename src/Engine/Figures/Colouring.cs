@@ -9,9 +9,9 @@ internal readonly record struct Colouring(string? Skin, string? Hair, string? Ir
     /// <summary>From a drawn colour to the wanted one.</summary>
     public Dictionary<string, string> Exchange(SvgFile file)
     {
-        var colours = World.Content.Dyes.Exchange(("skin", Skin), ("hair", Hair), ("iris", Iris));
+        var colours = World.Content.Colours.Exchange(("skin", Skin), ("hair", Hair), ("iris", Iris));
         if (Own is not null)
-            foreach (var (drawn, wanted) in World.Content.Dyes.Exchange(file, Own)) colours[drawn] = wanted;
+            foreach (var (drawn, wanted) in World.Content.Colours.Exchange(file, Own)) colours[drawn] = wanted;
         return colours;
     }
 }

@@ -14,7 +14,7 @@ internal sealed class FigurePainter
     private readonly Vector2 _ground;
     private readonly Box _frame;
     private readonly float _ownScale;
-    private CostumePrint? _shown, _coming;
+    private CostumeBitmaps? _shown, _coming;
     private bool _solved;
 
     public FigurePainter(Costume costume)
@@ -41,7 +41,7 @@ internal sealed class FigurePainter
     public void Begin(Node node)
     {
         var atlas = Atlas.Shared;
-        if ((_coming ?? _shown)?.Atlas != atlas) _coming = new CostumePrint(_costume, atlas, ScaleOn(node) * atlas.Sharpness * Spare);
+        if ((_coming ?? _shown)?.Atlas != atlas) _coming = new CostumeBitmaps(_costume, atlas, ScaleOn(node) * atlas.Sharpness * Spare);
     }
 
     public (Vector2 Place, float Rotation) Locate(Node node, Player player, string part)
@@ -64,7 +64,7 @@ internal sealed class FigurePainter
         // Painted for its own size; only who is shown much larger gets other pictures.
         var shown = MathF.Sqrt(Math.Abs(matrix.GetDeterminant()));
         var scale = (_coming ?? _shown!).Scale;
-        if (shown > scale) _coming = new CostumePrint(_costume, Atlas.Shared, scale * MathF.Pow(1.5f, MathF.Ceiling(MathF.Log(shown / scale, 1.5f))));
+        if (shown > scale) _coming = new CostumeBitmaps(_costume, Atlas.Shared, scale * MathF.Pow(1.5f, MathF.Ceiling(MathF.Log(shown / scale, 1.5f))));
         // As long as it is painted anew the old one will do.
         if (_coming is not null && (brush.IsComplete || _coming.IsPainted || _shown is not { Atlas.IsGone: false }))
             (_shown, _coming) = (_coming, null);
@@ -83,10 +83,10 @@ internal sealed class FigurePainter
         brush.Matrix = outer;
     }
 
-    private void Draw(Piece piece, PartPrint print, Brush brush, in Matrix3x2 matrix, Colour tint, Colour overlay)
+    private void Draw(Piece piece, PartBitmap bitmap, Brush brush, in Matrix3x2 matrix, Colour tint, Colour overlay)
     {
-        var sprite = print.Sprite;
-        var box = print.Box;
+        var sprite = bitmap.Sprite;
+        var box = bitmap.Box;
         scoped Span<Vector2> skirt = default;
         if (piece.Bone < 0)
         {

@@ -13,7 +13,7 @@ internal sealed class PartPainting(string file, Func<SKPicture> record)
     private static readonly PerGame<Atlas> Present = new(static () => Atlas.Shared);
 
     private readonly Lazy<SKPicture> _picture = new(record);
-    private readonly List<PartPrint> _prints = [];
+    private readonly List<PartBitmap> _bitmaps = [];
 
     /// <summary>Where it is drawn, for messages.</summary>
     public string File => file;
@@ -30,20 +30,20 @@ internal sealed class PartPainting(string file, Func<SKPicture> record)
     }
 
     /// <summary>The painted part at this many pixels per unit of the picture, begun on another thread if nobody asked before.</summary>
-    public PartPrint At(float scale)
+    public PartBitmap At(float scale)
     {
         var atlas = Atlas.Shared;
         if (Present.Value != atlas)
         {
             // What was painted for another window size goes.
             Present.Value = atlas;
-            foreach (var painting in All.Value.Values) painting._prints.Clear();
+            foreach (var painting in All.Value.Values) painting._bitmaps.Clear();
         }
-        foreach (var print in _prints)
-            if (print.Scale == scale) return print;
-        var begun = new PartPrint(scale, new Lazy<(SKBitmap, Box)>(() => Raster(scale)));
-        ThreadPool.UnsafeQueueUserWorkItem(static print => print.Paint(), begun, preferLocal: false);
-        _prints.Add(begun);
+        foreach (var bitmap in _bitmaps)
+            if (bitmap.Scale == scale) return bitmap;
+        var begun = new PartBitmap(scale, new Lazy<(SKBitmap, Box)>(() => Raster(scale)));
+        ThreadPool.UnsafeQueueUserWorkItem(static bitmap => bitmap.Paint(), begun, preferLocal: false);
+        _bitmaps.Add(begun);
         return begun;
     }
 
@@ -65,7 +65,7 @@ internal sealed class PartPainting(string file, Func<SKPicture> record)
 }
 
 /// <summary>A painting as pixels. Ask only on the main thread.</summary>
-internal sealed class PartPrint(float scale, Lazy<(SKBitmap Bitmap, Box Box)> raster)
+internal sealed class PartBitmap(float scale, Lazy<(SKBitmap Bitmap, Box Box)> raster)
 {
     private Sprite? _sprite;
     private volatile bool _isPainted;

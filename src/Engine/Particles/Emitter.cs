@@ -63,7 +63,7 @@ internal sealed class Emitter
     public bool IsEndless => Duration < 0;
 
     /// <summary>The most that can fly at once.</summary>
-    public int Most => Burst + (int)MathF.Ceiling(Rate * (IsEndless ? Life[^1] : Math.Min(Duration, Life[^1]))) + 1;
+    public int MaxCount => Burst + (int)MathF.Ceiling(Rate * (IsEndless ? Life[^1] : Math.Min(Duration, Life[^1]))) + 1;
 
     public Vector2 Force => new(Pull[0], Pull[1]);
 

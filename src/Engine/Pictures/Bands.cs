@@ -10,10 +10,10 @@ namespace Amberlyn.Engine;
 internal static class Bands
 {
     /// <summary>A cut must spare so many pixels, and this share of the picture.</summary>
-    private const int LeastPixels = 300;
-    private const float LeastShare = 0.04f;
+    private const int MinPixels = 300;
+    private const float MinShare = 0.04f;
 
-    private const int MostCuts = 3;
+    private const int MaxCuts = 3;
 
     /// <param name="crop">What is painted at all.</param>
     public static List<SKRectI> Of(SKBitmap bitmap, SKRectI crop)
@@ -21,8 +21,8 @@ internal static class Bands
         var bands = new List<SKRectI>();
         if (crop.IsEmpty) return bands;
         var rows = Measure(bitmap, crop);
-        var least = Math.Max(LeastPixels, (int)(LeastShare * crop.Width * crop.Height));
-        Cut(rows, crop.Top, 0, rows.Length, least, MostCuts, bands);
+        var minPixels = Math.Max(MinPixels, (int)(MinShare * crop.Width * crop.Height));
+        Cut(rows, crop.Top, 0, rows.Length, minPixels, MaxCuts, bands);
         return bands;
     }
 
@@ -44,12 +44,12 @@ internal static class Bands
         return rows;
     }
 
-    private static void Cut((int Left, int Right)[] rows, int top, int from, int to, int least, int cuts, List<SKRectI> bands)
+    private static void Cut((int Left, int Right)[] rows, int top, int from, int to, int minPixels, int cuts, List<SKRectI> bands)
     {
         var below = new int[to - from + 1];
         var (left, right) = (int.MaxValue, int.MinValue);
         for (var y = to - 1; y >= from; y--) below[y - from] = Add(rows[y]) * (to - y);
-        var (width, best, place) = (right - left, below[0] - least, 0);
+        var (width, best, place) = (right - left, below[0] - minPixels, 0);
         var whole = (left, right);
         (left, right) = (int.MaxValue, int.MinValue);
         for (var y = from; y < to - 1 && cuts > 0; y++)
@@ -59,8 +59,8 @@ internal static class Bands
         }
         if (place > 0)
         {
-            Cut(rows, top, from, place, least, cuts - 1, bands);
-            Cut(rows, top, place, to, least, cuts - 1, bands);
+            Cut(rows, top, from, place, minPixels, cuts - 1, bands);
+            Cut(rows, top, place, to, minPixels, cuts - 1, bands);
         }
         else if (width > 0)
         {

@@ -15,9 +15,9 @@ public class Picture(string? key = null) : Graphic
 {
     private string? _measured, _file;
     private PictureShape? _shape;
-    private Print? _print;
+    private CachedPicture? _cached;
     private float _zoom;
-    private (PictureShape Shape, Box Target, float? Edges, Print Print)? _plan;
+    private (PictureShape Shape, Box Target, float? Edges, CachedPicture Cached)? _plan;
 
     public string? Key { get; set; } = key;
 
@@ -54,15 +54,15 @@ public class Picture(string? key = null) : Graphic
         {
             if (FillKind != FillKind.None || Repeats) return null;
             if (Key is null) return Bounds;
-            if (_plan is not ({ } shape, var target, var edges, { Sprite: not null } print)) return null;
-            if (edges is { } scale) return Stamp.PlaceOf(print.Opaque, shape, scale, target);
+            if (_plan is not ({ } shape, var target, var edges, { Sprite: not null } cached)) return null;
+            if (edges is { } scale) return PictureQuads.PlaceOf(cached.Opaque, shape, scale, target);
             var stretch = target.Size / shape.Size;
-            return new Box(target.Min + print.Opaque.Min * stretch, print.Opaque.Size * stretch);
+            return new Box(target.Min + cached.Opaque.Min * stretch, cached.Opaque.Size * stretch);
         }
     }
 
     /// <summary>What it will draw with, as soon as it has a size.</summary>
-    internal Print? Print => Plan()?.Print;
+    internal CachedPicture? Cached => Plan()?.Cached;
 
     private PictureShape? Shape
     {
@@ -79,7 +79,7 @@ public class Picture(string? key = null) : Graphic
     protected internal override Component? Copy()
     {
         var copy = (Picture)Twin();
-        copy._print = null;
+        copy._cached = null;
         return copy;
     }
 
@@ -89,28 +89,28 @@ public class Picture(string? key = null) : Graphic
     {
         if (Fill <= 0 && FillKind != FillKind.None) return;
         if (Key is null) brush.Fill(Filled(Bounds), Colour.Lerp(Tint, Overlay with { A = Tint.A }, Overlay.A));
-        if (_plan is not var (shape, target, edges, print)) return;
-        Prints.Show(print, brush.IsComplete);
-        if (print.Sprite is not { } sprite) return;
-        Lay(print, new Stamp(brush, sprite, print.Covers, Tint), shape, target, edges);
-        if (Overlay.A > 0) Lay(print, new Stamp(brush, sprite.Shape, print.Covers, Overlay.Fade(Tint.A)), shape, target, edges);
+        if (_plan is not var (shape, target, edges, cached)) return;
+        PictureCache.Show(cached, brush.IsComplete);
+        if (cached.Sprite is not { } sprite) return;
+        Lay(cached, new PictureQuads(brush, sprite, cached.Covers, Tint), shape, target, edges);
+        if (Overlay.A > 0) Lay(cached, new PictureQuads(brush, sprite.Shape, cached.Covers, Overlay.Fade(Tint.A)), shape, target, edges);
     }
 
-    private void Lay(Print print, Stamp stamp, PictureShape shape, Box target, float? edges)
+    private void Lay(CachedPicture cached, PictureQuads quads, PictureShape shape, Box target, float? edges)
     {
-        if (FillKind == FillKind.Radial && Fill < 1) stamp.Sector(new Box(Vector2.Zero, shape.Size), target, Fill);
-        else if (Repeats) stamp.Repeat(shape.Size, target, Offset);
-        else if (edges is { } scale) stamp.Sliced(shape, scale, target, Filled(target));
+        if (FillKind == FillKind.Radial && Fill < 1) quads.Sector(new Box(Vector2.Zero, shape.Size), target, Fill);
+        else if (Repeats) quads.Repeat(shape.Size, target, Offset);
+        else if (edges is { } scale) quads.Sliced(shape, scale, target, Filled(target));
         else
         {
             var (whole, shown, stretch) = (new Box(Vector2.Zero, shape.Size), Filled(target), target.Size / shape.Size);
-            foreach (var piece in print.Pieces)
-                stamp.Part(whole, target, shown.Intersect(new Box(target.Min + piece.Min * stretch, piece.Size * stretch)));
+            foreach (var piece in cached.Pieces)
+                quads.Part(whole, target, shown.Intersect(new Box(target.Min + piece.Min * stretch, piece.Size * stretch)));
         }
     }
 
-    /// <summary>Where the whole picture goes, at which scale its edges are fixed, and the print for it.</summary>
-    private (PictureShape Shape, Box Target, float? Edges, Print Print)? Plan()
+    /// <summary>Where the whole picture goes, at which scale its edges are fixed, and the cached picture for it.</summary>
+    private (PictureShape Shape, Box Target, float? Edges, CachedPicture Cached)? Plan()
     {
         if (Shape is not { } shape) return null;
         var (target, onCanvas) = (Bounds, Node is UiNode);
@@ -119,9 +119,9 @@ public class Picture(string? key = null) : Graphic
         if (onCanvas && !Repeats) target = Reach(target, shape, edges);
         var stretch = target.Size / shape.Size;
         var zoom = edges ?? (onCanvas ? Repeats ? 1 : Math.Max(stretch.X, stretch.Y) : SceneZoom);
-        if (_print is null || _zoom != zoom || _print.Key != _file) (_print, _zoom) = (Prints.Find(_file!, zoom), zoom);
-        else if (!_print.IsDone) Prints.Begin(_print);
-        return (shape, target, edges, _print);
+        if (_cached is null || _zoom != zoom || _cached.Key != _file) (_cached, _zoom) = (PictureCache.Find(_file!, zoom), zoom);
+        else if (!_cached.IsDone) PictureCache.Begin(_cached);
+        return (shape, target, edges, _cached);
     }
 
     /// <summary>What stands in a scene is painted in its own size, also while it grows or bounces; only what is large stays sharp by more.</summary>

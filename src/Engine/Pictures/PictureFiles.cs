@@ -8,7 +8,7 @@ namespace Amberlyn.Engine;
 /// in other colours; several with "|" between them, in the same coordinates, are one picture; "shoe@box#inside" is a shoe, made to fit
 /// that part of the box. Brackets keep together. Measures stay in memory, a file only as long as somebody draws from it.
 /// </summary>
-internal sealed class PictureFiles(Func<string, string?> find, Func<string, string> shortName, Dyes dyes)
+internal sealed class PictureFiles(Func<string, string?> find, Func<string, string> shortName, ColourTable table)
 {
     private readonly ConcurrentDictionary<string, WeakReference<SvgFile>> _files = [];
     private readonly ConcurrentDictionary<string, Entry> _entries = [];
@@ -41,7 +41,7 @@ internal sealed class PictureFiles(Func<string, string?> find, Func<string, stri
         key = placed[0];
         if (Read(key) is not { } file) return null;
         var (_, part, colours) = PictureKey.Parse(key);
-        return file.Record(part is null ? null : file.Find(part), colours is null ? null : dyes.Exchange(file, colours));
+        return file.Record(part is null ? null : file.Find(part), colours is null ? null : table.Exchange(file, colours));
     }
 
     private SKPicture Record(SKRect area, List<string> keys, SKMatrix way)
@@ -73,7 +73,7 @@ internal sealed class PictureFiles(Func<string, string?> find, Func<string, stri
             var (_, part, colours) = PictureKey.Parse(key);
             if (Read(key) is not { } file || (part is not null && file.Find(part) is null))
                 return new Entry(null, $"There is no picture '{key}'", IsMissing: true);
-            if (colours is not null) dyes.Exchange(file, colours);
+            if (colours is not null) table.Exchange(file, colours);
             return new Entry(PictureShape.Of(file, part));
         }
         catch (ContentException error)

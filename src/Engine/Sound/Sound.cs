@@ -4,7 +4,7 @@ namespace Amberlyn.Engine;
 public sealed class Sound : IDisposable
 {
     // Several customers who are served at once make one sound, not a loud one.
-    private const double Echo = 0.05;
+    private const double MinRepeatSeconds = 0.05;
 
     private readonly ISpeakers _speakers;
     private readonly string _folder;
@@ -32,7 +32,7 @@ public sealed class Sound : IDisposable
     {
         if (string.IsNullOrEmpty(name)) return;
         var now = World.Clock.RealTime;
-        if (_playedAt.TryGetValue(name, out var last) && now - last < Echo) return;
+        if (_playedAt.TryGetValue(name, out var last) && now - last < MinRepeatSeconds) return;
         _playedAt[name] = now;
 
         // "coin", "coin-2", "coin-3" are takes of one sound and come in turn.

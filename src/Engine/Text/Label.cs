@@ -57,7 +57,7 @@ public class Label(string text = "", TextStyle? style = null) : Graphic, IConten
     public bool Fit { get => _fit; set => Change(ref _fit, value); }
 
     /// <summary>Where a node that fits its text stops growing; a longer text shrinks.</summary>
-    public float MostWidth { get; init; } = float.PositiveInfinity;
+    public float MaxWidth { get; init; } = float.PositiveInfinity;
 
     public Vector2? ContentSize
     {
@@ -66,7 +66,7 @@ public class Label(string text = "", TextStyle? style = null) : Graphic, IConten
             if (!_fit) return null;
             if (_wrap && Node is UiNode ui) return new Vector2(ui.Size.X, Measure(ui.Size.X).Y);
             var size = Measure();
-            return size.X <= MostWidth ? size : size with { X = Shrink() };
+            return size.X <= MaxWidth ? size : size with { X = Shrink() };
         }
     }
 
@@ -205,8 +205,8 @@ public class Label(string text = "", TextStyle? style = null) : Graphic, IConten
     private float Shrink()
     {
         _arranged = false;
-        _paragraph.Fit(_style, new Vector2(MostWidth, float.PositiveInfinity), wrap: false);
-        return Math.Min(_paragraph.Extent.X, MostWidth);
+        _paragraph.Fit(_style, new Vector2(MaxWidth, float.PositiveInfinity), wrap: false);
+        return Math.Min(_paragraph.Extent.X, MaxWidth);
     }
 
     private void Arrange()

@@ -7,7 +7,7 @@ namespace Amberlyn.Engine;
 internal sealed class Paragraph
 {
     public const float LineHeight = 1.18f;
-    public const float LeastShrink = 0.7f;
+    public const float MinShrink = 0.7f;
 
     // From the middle of a line down to its baseline: capitals then stand in the middle.
     private const float Baseline = 0.35f;
@@ -35,13 +35,13 @@ internal sealed class Paragraph
     /// <summary>A text too large for the room shrinks; false when that is not enough.</summary>
     public bool Fit(TextStyle style, Vector2 room, bool wrap)
     {
-        for (var share = 1f; ; share = Math.Max(LeastShrink, share - 0.05f))
+        for (var share = 1f; ; share = Math.Max(MinShrink, share - 0.05f))
         {
             Size = style.Size * share;
             var width = (room.X - Rim(style) * share + Tolerance) / Size;
             var widest = Break(wrap ? width : float.PositiveInfinity);
             var fits = widest <= width && (_lines.Count == 1 || _lines.Count * LineHeight * Size <= room.Y + Tolerance);
-            if (!fits && share > LeastShrink) continue;
+            if (!fits && share > MinShrink) continue;
             Extend(style, wrap ? Even(width) : widest);
             return fits;
         }

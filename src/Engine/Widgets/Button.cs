@@ -4,7 +4,7 @@ namespace Amberlyn.Engine;
 public class Button : Widget, IPressHandler, IReleaseHandler, IClickHandler
 {
     private bool _isPressed;
-    private double _heedsFrom;
+    private double _ignoreClicksUntil;
 
     public event Action? Clicked;
 
@@ -26,12 +26,12 @@ public class Button : Widget, IPressHandler, IReleaseHandler, IClickHandler
 
     public virtual void OnClick(PointerEvent pointer)
     {
-        if (!Reacts || IsCostly && World.Clock.RealTime < _heedsFrom) return;
-        _heedsFrom = World.Clock.RealTime + Pointer.DoubleClick;
+        if (!Reacts || IsCostly && World.Clock.RealTime < _ignoreClicksUntil) return;
+        _ignoreClicksUntil = World.Clock.RealTime + Pointer.DoubleClick;
         Clicked?.Invoke();
     }
 
-    protected internal override void OnEnable() => _heedsFrom = World.Clock.RealTime + Pointer.DoubleClick;
+    protected internal override void OnEnable() => _ignoreClicksUntil = World.Clock.RealTime + Pointer.DoubleClick;
 
     protected internal override void OnDisable() => Press(false);
 

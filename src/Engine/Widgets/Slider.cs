@@ -33,7 +33,7 @@ public class Slider : Widget, IPressHandler, IDragHandler
     public UiNode? Fill { get; init; }
 
     /// <summary>A fill with round ends is never narrower than this, only hidden.</summary>
-    public float LeastFill { get; init; }
+    public float MinFill { get; init; }
 
     public float Value
     {
@@ -78,7 +78,7 @@ public class Slider : Widget, IPressHandler, IDragHandler
         Fill.Active = Share > 0;
         Fill.Pivot = Fill.Pivot with { X = 0 };
         Fill.AnchorMax = Fill.AnchorMax with { X = Share };
-        Fill.SizeDelta = Fill.SizeDelta with { X = Math.Max(0, LeastFill - Share * track.Size.X) };
+        Fill.SizeDelta = Fill.SizeDelta with { X = Math.Max(0, MinFill - Share * track.Size.X) };
     }
 
     private void Follow(PointerEvent pointer)

@@ -34,7 +34,7 @@ public sealed class DialogFader : Component
         var group = layer.GetOrAdd<CanvasGroup>();
         group.Alpha = 0;
         layer.GetOrAdd<Button>().Only(CloseTopmost);
-        layer.GetOrAdd<GoesWhenHidden>();
+        layer.GetOrAdd<DestroyWhenHidden>();
         form.Node.Parent!.Add(layer);
         layer.Index = form.Node.Index;
         _faders[form] = group;
@@ -68,7 +68,7 @@ public sealed class DialogFader : Component
 }
 
 /// <summary>The layer of a form whose place is switched off would still be there when that comes back.</summary>
-internal sealed class GoesWhenHidden : Component
+internal sealed class DestroyWhenHidden : Component
 {
     protected override void OnDisable() => Node.Destroy();
 }

@@ -25,7 +25,7 @@ public static class Locator
     public static void RegisterSingletons(params IEnumerable<Assembly> assemblies)
     {
         foreach (var assembly in assemblies)
-            foreach (var (token, _) in Marks.Find<RegisterSingletonAttribute>(assembly).DistinctBy(static mark => mark.Token))
+            foreach (var (token, _) in AttributeScanner.Find<RegisterSingletonAttribute>(assembly).DistinctBy(static mark => mark.Token))
             {
                 var type = assembly.ManifestModule.ResolveType(token);
                 foreach (var mark in type.GetCustomAttributes<RegisterSingletonAttribute>(inherit: false)) RegisterSingleton(mark.AbstractType, type);
@@ -40,7 +40,7 @@ public static class Locator
     public static IReadOnlyList<FieldInfo> FindStaticFields(params IEnumerable<Assembly> assemblies) =>
     [
         .. from assembly in assemblies
-           from mark in Marks.Find<StaticInjectAttribute>(assembly)
+           from mark in AttributeScanner.Find<StaticInjectAttribute>(assembly)
            select assembly.ManifestModule.ResolveField(mark.Token),
     ];
 

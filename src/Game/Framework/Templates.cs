@@ -21,7 +21,7 @@ public static class Templates
     /// <summary>Hands every method marked with <see cref="TemplateAttribute"/> to the catalogue.</summary>
     public static void Register(Assembly assembly)
     {
-        foreach (var (method, path) in Marks.Find<TemplateAttribute>(assembly))
+        foreach (var (method, path) in AttributeScanner.Find<TemplateAttribute>(assembly))
         {
             Func<Node>? template = null;
             World.Content.Add(path, () => (template ??= Resolve(assembly, method).CreateDelegate<Func<Node>>())());
@@ -31,7 +31,7 @@ public static class Templates
     /// <summary>Opens a window by its name, filled by its <see cref="SampleAttribute"/> if it has one.</summary>
     public static void OpenSample(Assembly assembly, string formName)
     {
-        var (sample, _) = Marks.Find<SampleAttribute>(assembly).FirstOrDefault(sample => sample.Text == formName);
+        var (sample, _) = AttributeScanner.Find<SampleAttribute>(assembly).FirstOrDefault(sample => sample.Text == formName);
         if (sample != 0) Resolve(assembly, sample).Invoke(null, []);
         else UIManager.CreateForm(formName)?.Open();
     }

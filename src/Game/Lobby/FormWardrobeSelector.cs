@@ -4,13 +4,13 @@ namespace Amberlyn.Lobby;
 public sealed class FormWardrobeSelector : BackForm
 {
     /// <summary>Garments that a drawer can hold.</summary>
-    public const int Most = 6;
+    public const int MaxItems = 6;
 
     private const int InRow = 3;
 
     public Ui<Button> ConfirmButton { get; } = GreenButton(ScriptTerms.SELECT, 360, 108);
 
-    public IReadOnlyList<WardrobeSelectorItem> Items { get; } = [.. Enumerable.Range(0, Most).Select(static _ => WardrobeSelectorItem.Create())];
+    public IReadOnlyList<WardrobeSelectorItem> Items { get; } = [.. Enumerable.Range(0, MaxItems).Select(static _ => WardrobeSelectorItem.Create())];
 
     /// <summary>The sheet is as high as its tiles need.</summary>
     public void ShowItems(IReadOnlyList<string> garments)

@@ -9,7 +9,7 @@ public static class PicturePaths
 {
     public static void Register()
     {
-        Wares.Register();
+        ProductPictures.Register();
         Stations.Register();
         CharacterTemplate.Register();
         Dialogs.Register();
@@ -26,7 +26,7 @@ public static class PicturePaths
         content.AddPictures(Icons.UiPhotosessionThemeIcon, "Art/Themes/{0}");
         content.AddPictures(Icons.UiNarrativeEpisodes, "Art/Episodes/Episode{0}");
         content.AddPictures(Icons.UiWardrobeIcons, static places => Garment(places[0]));
-        content.AddPictures(Icons.UiWardrobeCraftViews, static places => Wares.ToPaper(Garment(places[0])));
+        content.AddPictures(Icons.UiWardrobeCraftViews, static places => ProductPictures.ToPaper(Garment(places[0])));
         content.AddPictures(Consts.DailyTasks.TargetIconsPath + "GetLevelStars", "Art/Icons/Stars");
         content.AddPictures(Consts.DailyTasks.TargetIconsPath + "{0}-{1}-{2}", "Art/Icons/{2}");
         content.AddPictures(Consts.DailyTasks.TargetIconsPath + "{0}", "Art/Icons/{0}");
@@ -46,5 +46,5 @@ public static class PicturePaths
 
     /// <summary>A garment of the wardrobe looks as the heroine wears it.</summary>
     private static string? Garment(string id) =>
-        Figure.PartsOf("Avatar").Keys.FirstOrDefault(skin => skin.EndsWith('/' + id)) is { } skin ? Wares.PictureOf("Avatar", skin) : null;
+        Figure.PartsOf("Avatar").Keys.FirstOrDefault(skin => skin.EndsWith('/' + id)) is { } skin ? ProductPictures.PictureOf("Avatar", skin) : null;
 }

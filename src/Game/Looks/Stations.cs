@@ -46,7 +46,7 @@ public static class Stations
         var (entity, level) = view.Split('-') is [var name, var number] ? (name, number) : (view, "1");
         // "Steamer_1-1_2" would be a second copy with a look of its own.
         if (level != "Super" && !int.TryParse(level, out _)) return null;
-        var (drawing, product) = (Drawing(city, segment, entity), Wares.Alone(Wares.Find([city, segment, entity])));
+        var (drawing, product) = (Drawing(city, segment, entity), ProductPictures.WithLining(ProductPictures.Find([city, segment, entity])));
         if (drawing is not null) return StationPicture.Create(drawing, level, product);
         return product is null ? null : new Node().With(new Picture(product));
     }
@@ -54,12 +54,12 @@ public static class Stations
     /// <summary>Large, at one upgrade level. Stands show what they are for.</summary>
     private static string? Offer(string[] places)
     {
-        var product = Wares.Alone(Wares.Find([places[0], places[1], places[2].Replace("Dummy", "")]));
+        var product = ProductPictures.WithLining(ProductPictures.Find([places[0], places[1], places[2].Replace("Dummy", "")]));
         return Drawing(places[0], places[1], places[2]) is { } drawing ? StationPicture.Compose(drawing, places[3], product) : product;
     }
 
     /// <summary>Small: what a station makes says more than the station.</summary>
-    private static string? Icon(string[] places) => Wares.Alone(Wares.Find([places[0], places[1], places[2]]))
+    private static string? Icon(string[] places) => ProductPictures.WithLining(ProductPictures.Find([places[0], places[1], places[2]]))
         ?? StationPicture.Icon(Drawing(places[0], places[1], places[2]) ?? "", places[3]) ?? Offer(places);
 
     /// <summary>Of this thing in this shop, of this thing, or of its kind.</summary>

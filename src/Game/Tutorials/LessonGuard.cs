@@ -7,7 +7,7 @@ namespace Amberlyn.Tutorials;
 internal sealed class LessonGuard(TutorialBaseState lesson) : Component
 {
     private const float LongestWithoutTarget = 2, LongestBlocked = 15, LongestAfterClicks = 1, DoubleClick = 0.3f;
-    private const int MostClicks = 5;
+    private const int MaxClicks = 5;
 
     private Step? _step;
     private bool _isAway;
@@ -59,7 +59,7 @@ internal sealed class LessonGuard(TutorialBaseState lesson) : Component
         if (target is not { IsAlive: true }) return false;
         var centre = target.WorldRect.Centre;
         // Most of a window takes no presses, but keeps them from what lies below.
-        return Input.FindTaker(centre)?.Get<GoesWhenHidden>() is not null
+        return Input.FindTaker(centre)?.Get<DestroyWhenHidden>() is not null
             || Painter.Under(centre) is [var front, ..] && Scenes.FindAll<Form>().Any(form => form.ShowFader && front.Node.IsWithin(form.Node));
     }
 
@@ -81,7 +81,7 @@ internal sealed class LessonGuard(TutorialBaseState lesson) : Component
             _clickedAt = isSecond ? 0 : World.Clock.RealTime;
             if (isSecond == step.WantsDoubleClick) _clicks++;
         }
-        if (_clicks >= MostClicks && (_sinceClicks += World.Clock.RealDelta) > LongestAfterClicks) GiveUp($"{target} leads nowhere");
+        if (_clicks >= MaxClicks && (_sinceClicks += World.Clock.RealDelta) > LongestAfterClicks) GiveUp($"{target} leads nowhere");
     }
 
     private void GiveUp(string why, bool isFault = true)

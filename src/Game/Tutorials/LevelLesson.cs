@@ -58,14 +58,14 @@ public abstract class LevelLesson : TutorialBaseState
     }
 
     /// <summary>The station takes no taps for a while.</summary>
-    protected Action Deafen(string id, int index) => () =>
+    protected Action IgnoreTaps(string id, int index) => () =>
     {
         if (Find<SceneEntity>(id, index)?.Trigger is not { } trigger) return;
         trigger.Enabled = false;
         _deaf.Add(trigger);
     };
 
-    protected Action Undeafen(string id, int index) => () =>
+    protected Action TakeTaps(string id, int index) => () =>
     {
         if (Find<SceneEntity>(id, index)?.Trigger is not { } trigger) return;
         trigger.Enabled = true;

@@ -27,7 +27,7 @@ public sealed partial class TutorialService
     };
 
     /// <summary>Its class; none when there is no such lesson.</summary>
-    internal static Type? FindLesson(TutorialBaseStateData data) => Marks
+    internal static Type? FindLesson(TutorialBaseStateData data) => AttributeScanner
         .FindTypes(typeof(TutorialBaseState).Assembly, data.ClassFullName.Split('.')[^1])
         .FirstOrDefault(static type => type.IsSubclassOf(typeof(TutorialBaseState)) && !type.IsAbstract);
 

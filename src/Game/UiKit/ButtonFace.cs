@@ -3,7 +3,7 @@ namespace Amberlyn.UiKit;
 /// <summary>The look of a button: pressed it sinks, switched off it turns grey.</summary>
 public sealed class ButtonFace : Component
 {
-    private const float LeastPress = 0.1f;
+    private const float MinPress = 0.1f;
 
     private static readonly Colour PressedTint = "#F0E4E8";
     private static readonly Colour OffText = "#F4ECEA";
@@ -57,8 +57,8 @@ public sealed class ButtonFace : Component
         var shown = (float)(World.Clock.RealTime - _pressedAt);
         if (pressed) _pressedAt = World.Clock.RealTime;
         // A quick click is seen too.
-        if (pressed || shown >= LeastPress) Sink(pressed);
-        else Node.After(LeastPress - shown, () => Sink(false), real: true);
+        if (pressed || shown >= MinPress) Sink(pressed);
+        else Node.After(MinPress - shown, () => Sink(false), real: true);
     }
 
     private void Sink(bool down)

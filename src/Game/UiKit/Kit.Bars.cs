@@ -12,7 +12,7 @@ public static partial class Kit
         fill.AnchorMax = Vector2.One;
         fill.Pivot = new Vector2(0, 0.5f);
         var track = new UiNode("track").Add(fill).Stretch(6 * scale, 6 * scale, 6 * scale, 6 * scale);
-        var bar = Make(new Slider { Fill = fill, LeastFill = 36 * scale }, width, height);
+        var bar = Make(new Slider { Fill = fill, MinFill = 36 * scale }, width, height);
         var back = bare ? null : Image(Art + "bar#back", 0, 0).Stretch();
         var text = words is null ? null : Text(words, Styles.Counter with { Size = MathF.Round(height * 0.68f) }).At(0.5f, 0.5f, 0, -1);
         return bar.Add(back, track, text);

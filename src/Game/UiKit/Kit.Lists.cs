@@ -71,7 +71,7 @@ internal sealed class ScrollMark : Component
 internal sealed class ChoiceFace : Component
 {
     private const float RowHeight = 52;
-    private const int MostRows = 8;
+    private const int MaxRows = 8;
 
     private ScrollList? _list;
 
@@ -105,7 +105,7 @@ internal sealed class ChoiceFace : Component
             Choice.Index = i;
             Choice.IsOpen = false;
         })).ToArray();
-        _list = new ScrollList(width, RowHeight * Math.Clamp(rows.Length, 1, MostRows), 0, rows);
+        _list = new ScrollList(width, RowHeight * Math.Clamp(rows.Length, 1, MaxRows), 0, rows);
         var back = Image("Art/Ui/card", 0, 0, Styles.CardChosen).Stretch(-8, -8, -36, -8);
         _list.Add(back);
         back.PlaceFirst();

@@ -8,8 +8,8 @@ public static partial class Kit
     /// </summary>
     public static Ui<Label> Text(string words, TextStyle? style = null, float wrap = 0, float room = 0, TextAlign align = TextAlign.Centre)
     {
-        var most = room > 0 ? room : float.PositiveInfinity;
-        var label = new Label("", style ?? Styles.Body) { Align = align, Wrap = wrap > 0, Fit = true, MostWidth = most };
+        var maxWidth = room > 0 ? room : float.PositiveInfinity;
+        var label = new Label("", style ?? Styles.Body) { Align = align, Wrap = wrap > 0, Fit = true, MaxWidth = maxWidth };
         return Make(Write(label, words), wrap, 0);
     }
 

@@ -177,7 +177,7 @@ internal sealed class Rules
         {
             Require(session.Clothes.Keys.ToHashSet().SetEquals(session.Fabrics.Keys), "Each slot needs clothes and a price in fabrics",
                 Tables + "Photosessions.json", id);
-            Require(session.Clothes.Values.All(static garments => garments.Count is > 0 and <= FormWardrobeSelector.Most), "A drawer holds one to six garments",
+            Require(session.Clothes.Values.All(static garments => garments.Count is > 0 and <= FormWardrobeSelector.MaxItems), "A drawer holds one to six garments",
                 Tables + "Photosessions.json", id);
         }
     }

@@ -6,7 +6,7 @@ internal static class ShopTemplate
 {
     private const float Size = 0.95f;
 
-    private const int MostClients = 5;
+    private const int MaxClients = 5;
 
     /// <summary>Above the building and all that stands before it.</summary>
     private const int Front = 30;
@@ -42,7 +42,7 @@ internal static class ShopTemplate
     }
 
     private static (string Name, int Outfit)[] ClientsOf(int index) =>
-        [.. Enumerable.Range(0, MostClients).Select(i => (People.Names[(index * MostClients + i) % People.Names.Count], i % 2))];
+        [.. Enumerable.Range(0, MaxClients).Select(i => (People.Names[(index * MaxClients + i) % People.Names.Count], i % 2))];
 
     private static BoxCollider Touch(float x, float up, float width, float height) =>
         new() { Offset = At(x, -up), Size = new Vector2(width, height) / Screen.PixelsPerUnit };

@@ -21,7 +21,7 @@ internal sealed class SaveFiles
     public const string Folder = "Saves";
 
     /// <summary>For how many seconds a slow disk may hold the game, at most.</summary>
-    private const double Patience = 0.25;
+    private const double MaxWaitSeconds = 0.25;
 
     /// <summary>What each file holds, or will as soon as the disk has taken it.</summary>
     private readonly Dictionary<string, string> _texts = [];
@@ -100,7 +100,7 @@ internal sealed class SaveFiles
         var files = _due.Select(file => (Name: file.Key, Text: file.Value())).Where(file => !IsNewest(file.Name, file.Text)).ToList();
         _due.Clear();
         // A crash must never cost more than what the last frame has saved.
-        World.Files.Finish(Patience);
+        World.Files.Finish(MaxWaitSeconds);
         // Somebody may have taken them away while the game runs, with the whole folder.
         files.AddRange(_texts.Where(file => !World.Files.Exists($"{Folder}/{file.Key}") && !files.Exists(due => due.Name == file.Key))
             .Select(static file => (file.Key, file.Value)));

@@ -6,7 +6,7 @@ namespace Amberlyn.Level.Shop;
 internal sealed partial class ShopScene
 {
     /// <summary>Of what one taps, in units.</summary>
-    private const float LeastWidth = 0.92f, LeastHeight = 1.5f;
+    private const float MinWidth = 0.92f, MinHeight = 1.5f;
 
     /// <summary>A clock is smaller over the doors of the bench.</summary>
     private const float ClockOverDoor = 64 / 90f;
@@ -68,10 +68,10 @@ internal sealed partial class ShopScene
     {
         if (place.Door is not null) return Around("Art/Level/shelf");
         var seen = Around(string.Format(Consts.Resources.Game.SceneItemFormat, _city, _segment, id + "-1"));
-        var (least, most) = (new Vector2(LeastWidth, LeastHeight) / place.Scale, float.PositiveInfinity);
-        if (place.X is [var first, var second, ..]) most = (second - first) / Screen.PixelsPerUnit / place.Scale;
-        var size = Vector2.Max(seen.Size, least);
-        size.X = Math.Min(size.X, most);
+        var (minSize, maxWidth) = (new Vector2(MinWidth, MinHeight) / place.Scale, float.PositiveInfinity);
+        if (place.X is [var first, var second, ..]) maxWidth = (second - first) / Screen.PixelsPerUnit / place.Scale;
+        var size = Vector2.Max(seen.Size, minSize);
+        size.X = Math.Min(size.X, maxWidth);
         return new Box(seen.Centre.X - size.X / 2, seen.Min.Y, size.X, size.Y);
     }
 

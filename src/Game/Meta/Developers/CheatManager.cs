@@ -20,7 +20,7 @@ public sealed class CheatManager
     /// <summary>A new object of every marked class, by name.</summary>
     public static IReadOnlyList<ICheat> GetCheats() =>
     [
-        .. from mark in Marks.Find<CheatAttribute>(typeof(CheatManager).Assembly)
+        .. from mark in AttributeScanner.Find<CheatAttribute>(typeof(CheatManager).Assembly)
            let type = typeof(CheatManager).Module.ResolveType(mark.Token)
            where !type.IsAbstract
            orderby type.Name

@@ -5,7 +5,7 @@ namespace Amberlyn.Meta.MapHud;
 /// <summary>The parcel that arrives first, of all shops in the city.</summary>
 public sealed class DeliveryHUD : View
 {
-    private const float LeastProgress = 0.1f;
+    private const float MinProgress = 0.1f;
 
     [StaticInject] private static IGameInstance _gameInstance = null!;
 
@@ -62,7 +62,7 @@ public sealed class DeliveryHUD : View
     private void Show(DeliveryUpdateMessage delivery)
     {
         _courier.Part.Key = Courier.PictureOf(delivery.TotalTime);
-        _progress.Part.Share = Math.Max(LeastProgress, delivery.Progress);
+        _progress.Part.Share = Math.Max(MinProgress, delivery.Progress);
         _gem.Active = delivery.Price > 0;
         if (_gem.Active) _price.Part.SetNumber(delivery.Price);
         else _price.Part.Term = ScriptTerms.FREE;

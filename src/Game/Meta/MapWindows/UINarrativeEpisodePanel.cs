@@ -5,7 +5,7 @@ namespace Amberlyn.Meta.MapWindows;
 /// <summary>An episode of the story: its picture, what it is about, and how far the player has come in it.</summary>
 public sealed class UINarrativeEpisodePanel : View
 {
-    private const float Width = 440, PictureWidth = 372, PictureHeight = 279, BarWidth = 330, LeastProgress = 0.1f;
+    private const float Width = 440, PictureWidth = 372, PictureHeight = 279, BarWidth = 330, MinProgress = 0.1f;
 
     private readonly Ui<Picture> _iconContainer = Image("Art/Ui/card", PictureWidth, PictureHeight, Styles.CardLocked);
     private readonly Ui<Picture> _completeMark = Image("Art/Ui/button#green", PictureWidth + 24, 76).At(0.5f, 1, 0, 18);
@@ -35,7 +35,7 @@ public sealed class UINarrativeEpisodePanel : View
         if (!locked) Show(string.Format(Icons.UiNarrativeEpisodes, index + 1), _iconContainer);
         (_lockedIcon.Active, _lockedText.Active, _descriptionText.Active, _progressSlider.Active) = (locked, locked, !locked, !locked);
         (_completeMark.Active, _giftBox.Active) = (complete, !locked && !complete);
-        _progressSlider.Part.Share = Math.Max(LeastProgress, progress);
+        _progressSlider.Part.Share = Math.Max(MinProgress, progress);
         _progressSlider.Caption().Text = $"{MathF.Round(progress * 100)}%";
         (_titleText.Part.Text, _descriptionText.Part.Text) = (title, description);
         _lockedText.Part.Text = stepsCount != 0 || !isCurrentEpisode

@@ -19,7 +19,7 @@ public sealed class FormCompletedLevelRewards : RewardForm
 
 public sealed class FormCompletedLevelRewardsMediator : FormMediator<FormCompletedLevelRewards>
 {
-    private const int MostDrops = 5;
+    private const int MaxDrops = 5;
 
     [StaticInject] private static IGameInstance _gameInstance = null!;
 
@@ -50,9 +50,9 @@ public sealed class FormCompletedLevelRewardsMediator : FormMediator<FormComplet
     }
 
     /// <summary>A few pieces, the last one with what does not divide.</summary>
-    public static IEnumerable<int> Split(int value) => value <= MostDrops
+    public static IEnumerable<int> Split(int value) => value <= MaxDrops
         ? Enumerable.Repeat(1, value)
-        : Enumerable.Range(1, MostDrops).Select(piece => value / MostDrops + (piece == MostDrops ? value % MostDrops : 0));
+        : Enumerable.Range(1, MaxDrops).Select(piece => value / MaxDrops + (piece == MaxDrops ? value % MaxDrops : 0));
 
     private void Drop(RewardData reward)
     {

@@ -2,7 +2,7 @@ namespace Amberlyn.Meta.Settings;
 
 public sealed class FormChangeLanguage : BackForm
 {
-    private const int TilesInARow = 3, MostRows = 3;
+    private const int TilesInARow = 3, MaxRows = 3;
     private const float RowHeight = 124;
 
     private FormChangeLanguage()
@@ -20,7 +20,7 @@ public sealed class FormChangeLanguage : BackForm
     {
         var form = new FormChangeLanguage { ShowFader = true };
         var rows = form.LanguageItems.Chunk(TilesInARow).Select(row => Row(22, [.. row.Select(item => item.Node)])).ToArray();
-        var height = RowHeight * Math.Min(rows.Length, MostRows);
+        var height = RowHeight * Math.Min(rows.Length, MaxRows);
         return new Window(1020, height + 310, ScriptTerms.LANGUAGE_SELECT, new ScrollList(900, height, 16, rows), form.ChangeButton)
             .AsForm(form, new FormChangeLanguageMediator());
     }

@@ -5,8 +5,8 @@ namespace Amberlyn.Meta.Upgrades;
 /// <summary>The chosen station: what its next level brings and costs, how long it takes, or what must be won first.</summary>
 public sealed class ShopUpgradesDetails : View
 {
-    private const float IconSize = 280, LeastProgress = 0.1f;
-    private const int MostParams = 4;
+    private const float IconSize = 280, MinProgress = 0.1f;
+    private const int MaxParams = 4;
 
     private readonly UiNode _station, _offer, _delivery, _locked, _best, _icon = Group(IconSize, IconSize).At(0.5f, 0, 0, 38);
     private readonly UIShopUpgradesItemLevel _levels = UIShopUpgradesItemLevel.Create(42).At(0.5f, 1);
@@ -58,8 +58,8 @@ public sealed class ShopUpgradesDetails : View
         _levels.Node.Active = state != ShopUpgradesItemState.Locked;
         _levels.Init(state == ShopUpgradesItemState.MaxLevel ? row.CurrentLevel : row.NextLevel, row.MaxLevel);
         _params.DestroyChildren();
-        if (bars.Count > MostParams) Log.Error("Unexpected params count!");
-        _params.Add([.. bars.Take(MostParams)]);
+        if (bars.Count > MaxParams) Log.Error("Unexpected params count!");
+        _params.Add([.. bars.Take(MaxParams)]);
         // Alone it stands in the middle.
         _station.At(0, 0, bars.Count > 0 ? 45 : 320, 36);
         _offer.Active = state == ShopUpgradesItemState.Available;
@@ -77,7 +77,7 @@ public sealed class ShopUpgradesDetails : View
 
     public void UpdateDelivery(DeliveryInfo info)
     {
-        _progress.Share = Math.Max(LeastProgress, info.Progress);
+        _progress.Share = Math.Max(MinProgress, info.Progress);
         if (_secondsLeft == (int)info.TimeLeft) return;
         _secondsLeft = (int)info.TimeLeft;
         _progress.Caption().Text = DateTimeUtility.ToClock(_secondsLeft);

@@ -11,7 +11,7 @@ public sealed class UIShopUpgradesItem : View
 {
     public const float Width = 580, Height = 128;
 
-    private const float ChosenShift = 20, LeastProgress = 0.1f;
+    private const float ChosenShift = 20, MinProgress = 0.1f;
 
     [StaticInject] private static IEntitiesDataProvider _entitiesDataProvider = null!;
     [StaticInject] private static ILevelDataProvider _levelDataProvider = null!;
@@ -33,7 +33,7 @@ public sealed class UIShopUpgradesItem : View
         Row(0, Text(ScriptTerms.SHOP_RECOMMENDED, Styles.Outlined(24, Look.Green.Deep))).Padded(14, 3, 26, 7))
         .At(1, 0, 10, -10);
 
-    private (int Level, int Most) _shown;
+    private (int Level, int MaxLevel) _shown;
 
     private UIShopUpgradesItem(string city, int segment, string id) => (_city, _segment, Id) = (city, segment, id);
 
@@ -78,7 +78,7 @@ public sealed class UIShopUpgradesItem : View
         _title.Part.Text = Names.Station(_city, _segment, Id);
         if (_shown != (CurrentLevel, MaxLevel))
         {
-            var isNew = _shown.Most > 0 && CurrentLevel > _shown.Level;
+            var isNew = _shown.MaxLevel > 0 && CurrentLevel > _shown.Level;
             _levels.Init(CurrentLevel, MaxLevel, isNew);
             if (isNew) World.Sound.Play("level_up");
             _shown = (CurrentLevel, MaxLevel);
@@ -98,7 +98,7 @@ public sealed class UIShopUpgradesItem : View
     public DeliveryInfo? UpdateDelivery()
     {
         if (State != ShopUpgradesItemState.Delivery || _entitiesDataProvider.GetEntityDeliveryInfo(_city, Id, _segment) is not { } info) return null;
-        _delivery.Part.Share = Math.Max(LeastProgress, info.Progress);
+        _delivery.Part.Share = Math.Max(MinProgress, info.Progress);
         return info;
     }
 

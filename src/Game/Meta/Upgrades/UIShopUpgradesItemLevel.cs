@@ -4,12 +4,12 @@ namespace Amberlyn.Meta.Upgrades;
 public sealed class UIShopUpgradesItemLevel(float size) : View
 {
     /// <param name="showNew">The last button is sewn on before the player's eyes.</param>
-    public void Init(int level, int mostLevel, bool showNew = false)
+    public void Init(int level, int maxLevel, bool showNew = false)
     {
         Node.DestroyChildren();
-        if (level >= mostLevel)
+        if (level >= maxLevel)
             Node.Add(Image("Art/Ui/card", 0, 0, "#FFE7A0").Add(Image("Art/Ui/card-edge", 0, 0, "#F5A823").Stretch()).Stretch(-12, -5, -12, -5));
-        for (var i = 1; i <= mostLevel; i++)
+        for (var i = 1; i <= maxLevel; i++)
         {
             if (i != level || !showNew)
             {

@@ -10,9 +10,9 @@ public static class UIUpgradeShopItemParam
     /// <param name="picture">"Art/Icons/…".</param>
     /// <param name="unit">Stands behind each number.</param>
     /// <param name="isLast">There is no next level: the bar is full.</param>
-    public static UiNode Create(string picture, string caption, float current, float next, float most, string unit, bool isLast)
+    public static UiNode Create(string picture, string caption, float current, float next, float max, string unit, bool isLast)
     {
-        var (less, more) = isLast ? (1, 1) : (Math.Min(current, next) / most, Math.Max(current, next) / most);
+        var (less, more) = isLast ? (1, 1) : (Math.Min(current, next) / max, Math.Max(current, next) / max);
         var (now, then) = (Bar(BarWidth, 44, bare: true), Bar(BarWidth, 44, Look.Honey));
         (now.Part.Share, then.Part.Share) = (less, more);
         var numbers = isLast

@@ -5,7 +5,7 @@ namespace Amberlyn.Services;
 /// <content>By day, on the player's clock, and no more than two in an hour.</content>
 public sealed partial class NotificationsService
 {
-    private const int MostInAnHour = 2;
+    private const int MaxInAnHour = 2;
 
     private static readonly TimeSpan Morning = TimeSpan.FromHours(9), Night = TimeSpan.FromHours(22);
 
@@ -17,7 +17,7 @@ public sealed partial class NotificationsService
         else if (time.TimeOfDay > Night) time += TimeSpan.FromDays(1) + Morning - time.TimeOfDay;
         var sameHour = 0;
         foreach (var other in _scheduledNotifications)
-            if ((other.Date, other.Hour) == (time.Date, time.Hour) && ++sameHour >= MostInAnHour) time = GetSuitableTime(time.AddHours(1));
+            if ((other.Date, other.Hour) == (time.Date, time.Hour) && ++sameHour >= MaxInAnHour) time = GetSuitableTime(time.AddHours(1));
         return time;
     }
 

@@ -67,14 +67,14 @@ public sealed class GameTutorialStateComboOrders : LevelLesson
     {
         Sleep();
         Step("Intro", Pause, After(1, Unblock, Show("01"))).OnClosed(Unpause, Next);
-        Step("WaitCharacters", Deafen("DressDummy_1", 1), Deafen("DressDummy_1", 2), Deafen("ShoesDummy_2", 1), Block)
+        Step("WaitCharacters", IgnoreTaps("DressDummy_1", 1), IgnoreTaps("DressDummy_1", 2), IgnoreTaps("ShoesDummy_2", 1), Block)
             .On<CharacterOrdersShownMessage>(static it => it.Character?.Identity.Index == 1 && AreWanted, Next)
             .On<CharacterOrdersShownMessage>(static it => it.Character?.Identity.Index == 1, static () => Log.Error("Unexpected orders!"));
-        Step("FirstOrder", Unblock, Undeafen("DressDummy_1", 1), Show("02")).On<EntityUsedMessage>(Is("DressDummy_1", 1, 0), Close, Next);
+        Step("FirstOrder", Unblock, TakeTaps("DressDummy_1", 1), Show("02")).On<EntityUsedMessage>(Is("DressDummy_1", 1, 0), Close, Next);
         Step("WaitFirstOrder", Block, After(DelayBetweenItems, Next));
-        Step("SecondOrder", Unblock, Undeafen("DressDummy_1", 2), Pause, Show("03")).On<EntityUsedMessage>(Is("DressDummy_1", 2, 1), Close, Next);
+        Step("SecondOrder", Unblock, TakeTaps("DressDummy_1", 2), Pause, Show("03")).On<EntityUsedMessage>(Is("DressDummy_1", 2, 1), Close, Next);
         Step("WaitSecondOrder", Block, Unpause, After(DelayBetweenItems, Next));
-        Step("ThirdOrder", Unblock, Undeafen("ShoesDummy_2", 1), Pause, Show("04")).On<EntityUsedMessage>(Is("ShoesDummy_2", 1, 2), Close, Next);
+        Step("ThirdOrder", Unblock, TakeTaps("ShoesDummy_2", 1), Pause, Show("04")).On<EntityUsedMessage>(Is("ShoesDummy_2", 1, 2), Close, Next);
         Step("WaitThirdOrder", Unpause, After(0.3f, Next));
         Step("ComboPanel", Pause, Show("05")).OnClosed(Next);
         Step("TargetPanel", Show("06")).OnClosed(Unpause, Next);

@@ -7,7 +7,7 @@ public enum CoinsFeedbackType { OnlyCoins, OnlyCount, Both }
 /// <summary>What a customer pays pops up over her bubble and flies to the level's target.</summary>
 public sealed partial class UIFeedback : UIBehaviourElement
 {
-    private const int MostCoins = 5;
+    private const int MaxCoins = 5;
     private const float Interval = 0.15f, FlightTime = 0.33f;
 
     /// <summary>From the middle of an order: the coins appear there.</summary>
@@ -25,7 +25,7 @@ public sealed partial class UIFeedback : UIBehaviourElement
     public void ShowCoins(Vector2 position, int count, CoinsFeedbackType feedbackType, bool usedCoinsBooster)
     {
         if (Target is not { } target) return;
-        var coins = feedbackType == CoinsFeedbackType.OnlyCount ? 0 : Math.Min(count, MostCoins);
+        var coins = feedbackType == CoinsFeedbackType.OnlyCount ? 0 : Math.Min(count, MaxCoins);
         for (var i = 0; i < coins; i++)
         {
             var coin = Spawn<Picture>(Coin, position + World.Chance.InUnitCircle * 0.5f);

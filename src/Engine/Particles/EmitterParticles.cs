@@ -3,11 +3,11 @@ using System.Numerics;
 namespace Amberlyn.Engine;
 
 /// <summary>Everything that flies from one emitter.</summary>
-internal sealed class Swarm(Emitter emitter)
+internal sealed class EmitterParticles(Emitter emitter)
 {
-    private readonly Mote[] _motes = new Mote[emitter.Most];
+    private readonly Particle[] _particles = new Particle[emitter.MaxCount];
     private readonly Colour[] _colours = [.. emitter.Colours.Select(static colour => (Colour)colour)];
-    private readonly (Print? Print, Vector2 Half)[] _prints = new (Print?, Vector2)[emitter.Pictures.Length];
+    private readonly (CachedPicture? Cached, Vector2 Half)[] _pictures = new (CachedPicture?, Vector2)[emitter.Pictures.Length];
     private int _count;
     private float _age, _owed, _zoom;
 
@@ -29,17 +29,17 @@ internal sealed class Swarm(Emitter emitter)
     {
         for (var i = _count - 1; i >= 0; i--)
         {
-            ref var mote = ref _motes[i];
-            mote.Age += seconds;
-            if (mote.Age >= mote.Life)
+            ref var particle = ref _particles[i];
+            particle.Age += seconds;
+            if (particle.Age >= particle.Life)
             {
                 // Later ones move up, so that they stay in front.
-                Array.Copy(_motes, i + 1, _motes, i, --_count - i);
+                Array.Copy(_particles, i + 1, _particles, i, --_count - i);
                 continue;
             }
-            mote.Speed += emitter.Force * seconds;
-            mote.Speed *= MathF.Pow(1 - emitter.Drag, seconds);
-            mote.Place += (mote.Speed + drift) * seconds;
+            particle.Speed += emitter.Force * seconds;
+            particle.Speed *= MathF.Pow(1 - emitter.Drag, seconds);
+            particle.Place += (particle.Speed + drift) * seconds;
         }
         if (!Runs) return;
         var from = _age;
@@ -58,20 +58,20 @@ internal sealed class Swarm(Emitter emitter)
         var zoom = MathF.Sqrt(Math.Abs(outer.GetDeterminant())) * unit / Atlas.Shared.Sharpness;
         if (_count == 0 || zoom == 0) return;
         Find(zoom * emitter.Size[^1], brush.IsComplete);
-        foreach (ref readonly var mote in _motes.AsSpan(0, _count))
+        foreach (ref readonly var particle in _particles.AsSpan(0, _count))
         {
-            var (print, half) = _prints[mote.Picture];
-            if (print!.Sprite is not { } sprite) continue;
-            var share = mote.Age / mote.Life;
-            var size = mote.Size * Emitter.Along(emitter.Grow, share) * unit;
-            var flat = mote.Flip == 0 ? 1 : MathF.Cos(mote.Flip * mote.Age * MathF.Tau);
-            var place = mote.Place;
-            if (emitter.Sway[0] != 0) place.X += emitter.Sway[0] * MathF.Sin((mote.Age * emitter.Sway[1] + mote.Phase) * MathF.Tau);
-            var matrix = Matrix3x2.CreateScale(size, size * flat) * Matrix3x2.CreateRotation((mote.Angle + mote.Turn * mote.Age) * MathF.PI / 180);
+            var (cached, half) = _pictures[particle.Picture];
+            if (cached!.Sprite is not { } sprite) continue;
+            var share = particle.Age / particle.Life;
+            var size = particle.Size * Emitter.Along(emitter.Grow, share) * unit;
+            var flat = particle.Flip == 0 ? 1 : MathF.Cos(particle.Flip * particle.Age * MathF.Tau);
+            var place = particle.Place;
+            if (emitter.Sway[0] != 0) place.X += emitter.Sway[0] * MathF.Sin((particle.Age * emitter.Sway[1] + particle.Phase) * MathF.Tau);
+            var matrix = Matrix3x2.CreateScale(size, size * flat) * Matrix3x2.CreateRotation((particle.Angle + particle.Turn * particle.Age) * MathF.PI / 180);
             matrix.Translation = place * unit;
             brush.Matrix = matrix * outer;
-            brush.Quad(sprite.Page, print.Covers with { Min = print.Covers.Min - half }, sprite.Texture,
-                (mote.Tint * tint).Fade(Emitter.Along(emitter.Fade, share)));
+            brush.Quad(sprite.Page, cached.Covers with { Min = cached.Covers.Min - half }, sprite.Texture,
+                (particle.Tint * tint).Fade(Emitter.Along(emitter.Fade, share)));
         }
         brush.Matrix = outer;
     }
@@ -80,12 +80,12 @@ internal sealed class Swarm(Emitter emitter)
     {
         var other = Math.Abs(zoom - _zoom) > 0.1f * _zoom;
         if (other) _zoom = zoom;
-        for (var i = 0; i < _prints.Length; i++)
+        for (var i = 0; i < _pictures.Length; i++)
         {
             if (other)
-                _prints[i] = (Prints.Find(emitter.Pictures[i], Math.Max(zoom, 0.05f)),
+                _pictures[i] = (PictureCache.Find(emitter.Pictures[i], Math.Max(zoom, 0.05f)),
                     (World.Content.Measure(emitter.Pictures[i])?.Size ?? default) / 2);
-            Prints.Show(_prints[i].Print!, isComplete);
+            PictureCache.Show(_pictures[i].Cached!, isComplete);
         }
     }
 
@@ -93,9 +93,9 @@ internal sealed class Swarm(Emitter emitter)
     {
         for (; _owed >= 1; _owed--)
         {
-            if (_count == _motes.Length) continue;
+            if (_count == _particles.Length) continue;
             var (sin, cos) = MathF.SinCos(Emitter.Pick(emitter.Direction) * MathF.PI / 180);
-            _motes[_count++] = new Mote
+            _particles[_count++] = new Particle
             {
                 Place = new Vector2(emitter.Area[0] * (World.Chance.Value - 0.5f), emitter.Area[1] * (World.Chance.Value - 0.5f)),
                 Speed = new Vector2(cos, sin) * Emitter.Pick(emitter.Speed),
@@ -111,7 +111,7 @@ internal sealed class Swarm(Emitter emitter)
         }
     }
 
-    private struct Mote
+    private struct Particle
     {
         public Vector2 Place, Speed;
         public float Age, Life, Angle, Turn, Flip, Size, Phase;

@@ -4,15 +4,15 @@ namespace Amberlyn.Looks;
 /// Pictures of what the shops sell. "Customer.json" says which part of a figure "City_1/0/Dress_1" is, so people wear what stood on
 /// the mannequin. All of it is drawn on the same body and can be laid one over the other.
 /// </summary>
-internal static class Wares
+internal static class ProductPictures
 {
     public static void Register()
     {
         World.Content.AddPattern(Consts.Resources.Game.BubbleFormat, static places => Piece(Find(places)));
         World.Content.AddPattern(Consts.Resources.Game.HolderProductFormat, static places => Held(places));
         World.Content.AddPictures(Consts.Resources.Game.SelectorFormat, static places => Find(places));
-        World.Content.AddPictures(Consts.Resources.Common.UiWardrobeShopIcons, static places => Hang(Find(places)));
-        World.Content.AddPictures(Consts.Resources.Common.UiWardrobeCraftShopIcons, static places => ToPaper(Hang(Find(places))));
+        World.Content.AddPictures(Consts.Resources.Common.UiWardrobeShopIcons, static places => WithHanger(Find(places)));
+        World.Content.AddPictures(Consts.Resources.Common.UiWardrobeCraftShopIcons, static places => ToPaper(WithHanger(Find(places))));
         World.Content.AddPictures(Consts.DailyTasks.TargetIconsPath + "{0}-{1}-{2}-{3}",
             static places => Find([places[0], places[1], $"{places[2]}-{places[3]}"]));
     }
@@ -60,12 +60,12 @@ internal static class Wares
     }
 
     /// <summary>Open jackets show the inside of their back as long as nobody wears them.</summary>
-    public static string? Alone(string? picture) =>
+    public static string? WithLining(string? picture) =>
         picture is not null && PictureKey.Layers(picture) is [var only] && World.Content.ReadPicture(only)?.Find("lining") is not null
             ? $"{PictureKey.Parse(only) with { Part = "lining" }}|{picture}" : picture;
 
     /// <summary>They need a hanger, too.</summary>
-    private static string? Hang(string? picture) => Alone(picture) is var alone && alone != picture ? "Art/Level/hanger|" + alone : picture;
+    private static string? WithHanger(string? picture) => WithLining(picture) is var alone && alone != picture ? "Art/Level/hanger|" + alone : picture;
 
     /// <summary>Left too long below the iron.</summary>
     private static string ToBurnt(string picture)

@@ -1,6 +1,6 @@
 namespace Amberlyn.Tests;
 
-public sealed class ForesightTests : IDisposable
+public sealed class JitProfileTests : IDisposable
 {
     private readonly string _folder = Directory.CreateTempSubdirectory().FullName;
 
@@ -11,31 +11,31 @@ public sealed class ForesightTests : IDisposable
     {
         var (notes, old) = (Path.Combine(_folder, "Compiled"), Path.Combine(_folder, "Compiled", "00000000"));
         Directory.CreateDirectory(old);
-        new Foresight(notes).Dispose();
+        new JitProfile(notes).Dispose();
         Assert.False(Directory.Exists(old));
         Assert.Single(Directory.GetDirectories(notes));
         var file = Path.Combine(_folder, "file");
         File.WriteAllText(file, "");
-        _ = new Foresight(Path.Combine(file, "Compiled"));
+        _ = new JitProfile(Path.Combine(file, "Compiled"));
     }
 
     [Fact]
     public void OnlyARunThatEndedAsItShouldLeavesNotes()
     {
-        new Foresight(_folder).Dispose();
+        new JitProfile(_folder).Dispose();
         var notes = Directory.GetDirectories(_folder).Single();
         var (note, mark) = (Path.Combine(notes, "Scene"), Path.Combine(notes, "InUse"));
         File.WriteAllText(note, "");
-        using (new Foresight(_folder))
+        using (new JitProfile(_folder))
         {
             // A second game that is closed again.
-            new Foresight(_folder).Dispose();
+            new JitProfile(_folder).Dispose();
             Assert.True(File.Exists(note) && File.Exists(mark));
         }
         Assert.True(File.Exists(note));
         // What a run leaves that was cut off.
         File.WriteAllText(mark, "");
-        new Foresight(_folder).Dispose();
+        new JitProfile(_folder).Dispose();
         Assert.False(File.Exists(note));
     }
 }

@@ -6,7 +6,7 @@ namespace Amberlyn.Engine;
 /// Lays parts of a picture over rectangles. <paramref name="covers"/> is what the sprite shows of the picture; parts are measured in
 /// design pixels from the picture's lower left corner.
 /// </summary>
-internal readonly struct Stamp(Brush brush, Sprite sprite, Box covers, Colour tint)
+internal readonly struct PictureQuads(Brush brush, Sprite sprite, Box covers, Colour tint)
 {
     private static readonly int[] Fan = [0, 1, 2, 0, 2, 3, 0, 3, 4, 0, 4, 5, 0, 5, 6];
 

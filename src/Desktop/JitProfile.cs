@@ -9,7 +9,7 @@ namespace Amberlyn.Desktop;
 /// Notes what the runtime had to compile from a scene's first moment to the next one's. In later runs another thread compiles it as soon
 /// as that scene is there: neither its windows nor the next scene have to wait for it.
 /// </summary>
-internal sealed class Foresight : IDisposable
+internal sealed class JitProfile : IDisposable
 {
     private const string Running = ".now";
 
@@ -22,7 +22,7 @@ internal sealed class Foresight : IDisposable
     /// Holds nothing else. Notes of another version of the game are worth nothing and go. So do those of a run that was cut off: damaged
     /// ones end the game at every start. While one game takes notes, a second one takes none.
     /// </param>
-    public Foresight(string folder)
+    public JitProfile(string folder)
     {
         var version = typeof(World).Module.ModuleVersionId.GetHashCode() ^ typeof(Boot).Module.ModuleVersionId.GetHashCode();
         _folder = Path.Combine(folder, $"{version:x8}");

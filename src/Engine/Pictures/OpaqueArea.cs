@@ -4,12 +4,12 @@ using SkiaSharp;
 namespace Amberlyn.Engine;
 
 /// <summary>Finds a large part of a painted picture that nothing shines through.</summary>
-internal static class Solid
+internal static class OpaqueArea
 {
     private const uint LastSeeThrough = 0xfeffffff;
 
     /// <summary>Inner parts are found in steps of some pixels.</summary>
-    private const int LeastCell = 8, MostCells = 128;
+    private const int MinCell = 8, MaxCells = 128;
 
     /// <summary>Less its edges, which may be blended when drawn.</summary>
     public static SKRectI In(SKBitmap bitmap, SKRectI crop)
@@ -40,7 +40,7 @@ internal static class Solid
     private static SKRectI Inner(SKBitmap bitmap, SKRectI crop)
     {
         var pixels = MemoryMarshal.Cast<byte, uint>(bitmap.GetPixelSpan());
-        var cell = Math.Max(LeastCell, Math.Max(crop.Width, crop.Height) / MostCells);
+        var cell = Math.Max(MinCell, Math.Max(crop.Width, crop.Height) / MaxCells);
         var heights = new int[crop.Width / cell];
         var best = SKRectI.Empty;
         for (var row = 0; row < crop.Height / cell; row++)

@@ -8,7 +8,7 @@ namespace Amberlyn.Engine;
 /// Finds what carries an attribute in the tables of an assembly. Asking its types one by one loads them all, thousands, which takes
 /// a tenth of the game's start.
 /// </summary>
-public static unsafe class Marks
+public static unsafe class AttributeScanner
 {
     /// <summary>
     /// In declared order, once for each attribute: the token by which the assembly's module resolves a type, method or field, and the

@@ -4,7 +4,7 @@ using SkiaSharp;
 namespace Amberlyn.Engine;
 
 /// <summary>A picture at one size, painted or being painted.</summary>
-internal sealed class Print(string key, float zoom)
+internal sealed class CachedPicture(string key, float zoom)
 {
     public string Key { get; } = key;
 
@@ -73,7 +73,7 @@ internal sealed record Painting(SKBitmap Bitmap, SKRectI Crop, Box Covers, Box[]
         FillEdges(bitmap, new SKSize(area.Width * scale, area.Height * scale));
         var crop = FindPainted(bitmap);
         var unit = shape.Scale / scale;
-        var painting = new Painting(bitmap, crop, Measure(crop), [.. Bands.Of(bitmap, crop).Select(Measure)], Measure(Solid.In(bitmap, crop)));
+        var painting = new Painting(bitmap, crop, Measure(crop), [.. Bands.Of(bitmap, crop).Select(Measure)], Measure(OpaqueArea.In(bitmap, crop)));
         return crop.Width * crop.Height * 4L < bitmap.Width * bitmap.Height * 3L ? painting.Trimmed() : painting;
 
         Box Measure(SKRectI part) => new(part.Left * unit, shape.Size.Y - part.Bottom * unit, part.Width * unit, part.Height * unit);

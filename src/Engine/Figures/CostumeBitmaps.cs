@@ -1,15 +1,15 @@
 namespace Amberlyn.Engine;
 
 /// <summary>All pieces of a costume in one size, painted on other threads.</summary>
-internal sealed class CostumePrint
+internal sealed class CostumeBitmaps
 {
     private bool _isPainted;
 
     /// <param name="scale">Pixels in one unit of the picture.</param>
-    public CostumePrint(Costume costume, Atlas atlas, float scale)
+    public CostumeBitmaps(Costume costume, Atlas atlas, float scale)
     {
         (Atlas, Scale) = (atlas, scale);
-        Slots = [.. costume.Slots.Select(static pieces => new PartPrint[pieces.Length])];
+        Slots = [.. costume.Slots.Select(static pieces => new PartBitmap[pieces.Length])];
         // First what is seen at rest, then the other faces and hands.
         foreach (var seen in new[] { true, false })
             for (var slot = 0; slot < Slots.Length; slot++)
@@ -23,8 +23,8 @@ internal sealed class CostumePrint
     public float Scale { get; }
 
     /// <summary>As the costume's.</summary>
-    public PartPrint[][] Slots { get; }
+    public PartBitmap[][] Slots { get; }
 
     public bool IsPainted => _isPainted
-        || (_isPainted = Array.TrueForAll(Slots, static pieces => Array.TrueForAll(pieces, static print => print.IsPainted)));
+        || (_isPainted = Array.TrueForAll(Slots, static pieces => Array.TrueForAll(pieces, static bitmap => bitmap.IsPainted)));
 }

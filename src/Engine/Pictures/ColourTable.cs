@@ -7,7 +7,7 @@ namespace Amberlyn.Engine;
 /// Rows of colours from "content/Figures/Colours.json", by kind. Pictures are drawn in the first row of each kind and shown in any
 /// other: colours are exchanged place by place. Rows of the kind "all" replace every colour, by its lightness. For any thread.
 /// </summary>
-internal sealed class Dyes(Func<string, Rows> read)
+internal sealed class ColourTable(Func<string, Rows> read)
 {
     private const string File = "Figures/Colours.json";
 
