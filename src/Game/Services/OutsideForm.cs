@@ -23,7 +23,8 @@ public abstract class OutsideForm : Form
     protected override void OnOpen(IReadOnlyList<object?> args)
     {
         _question = OutsideQuestion.Ask();
-        _gameInstance!.SmartPause++;
+        // None while the game loads: nothing runs yet.
+        _gameInstance?.SmartPause += 1;
     }
 
     protected override void OnClose() => GoOn();

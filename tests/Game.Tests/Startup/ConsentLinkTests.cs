@@ -1,4 +1,6 @@
+using Amberlyn.Data;
 using Amberlyn.Startup;
+using Amberlyn.Texts;
 
 namespace Amberlyn.Tests.Startup;
 
@@ -7,22 +9,32 @@ public sealed class ConsentLinkTests
     [Theory]
     [InlineData("English")]
     [InlineData("German")]
-    public void EachLinkOfTheConsentTellsItsOwnNameAndTheGapNone(string language)
+    public void EachLinkOfTheConsentShowsItsOwnTextUnlessThatHasAnAddress(string language)
     {
         using var world = new TestWorld();
         World.Terms.Use(language);
         Boot.Start();
         world.Run(0.5);
         var helper = Scenes.All.SelectMany(scene => scene.GetAll<GDPRLinkHelper>()).Single();
-        var links = helper.Node.WorldBox;
-        Tap(0.25f);
         var heard = new List<string>();
         helper.OnGDPRLinkClicked += heard.Add;
-        Tap(0.25f);
-        Tap(0.5f);
-        Tap(0.75f);
-        Assert.Equal(["Terms", "Privacy"], heard);
+        Assert.Contains(ScriptLocalization.AGREEMENTS.TERMS, Read(0.25f));
+        Assert.Empty(Read(0.5f));
+        Assert.Contains(Read(0.75f), text => text.Contains(World.Files.Path));
+        PrivateSettings.Now = new() { TermsUrl = "https://example.com" };
+        Assert.Empty(Read(0.25f));
+        Assert.Equal(["Terms", "Privacy", "Terms"], heard);
 
-        void Tap(float share) => world.Tap(links.Min + links.Size * new Vector2(share, 0.5f));
+        string[] Read(float share)
+        {
+            var links = helper.Node.WorldBox;
+            world.Tap(links.Min + links.Size * new Vector2(share, 0.5f));
+            world.Run(0.5);
+            if (Scenes.FindAll<FormAgreement>().SingleOrDefault() is not { } form) return [];
+            string[] texts = [.. form.Node.GetAll<Label>().Select(label => label.Text)];
+            world.Tap(form.Node.GetAll<Label>().Single(label => label.Text == ScriptLocalization.OK).Node);
+            world.Run(0.5);
+            return texts;
+        }
     }
 }

@@ -16,7 +16,7 @@ public sealed partial class ForeignWindowsTests : IDisposable
                 texts[term] = Letter().Replace($"{text}", static found => found.Length > 1 ? found.Value : "ä");
         });
         using var world = new TestWorld(contentFolder: _content.Folder);
-        Problems.None(FilledWindows.OpenAll(world).SelectMany(window => window.Form.Node.GetAll<Label>().Select(label => label.Text)
+        Problems.None(FilledWindows.OpenAll(world).SelectMany(window => window.Form.Node.GetAll<Label>().Select(label => label.Text.Replace(World.Files.Path, ""))
             .Where(text => Letter().Matches(text).Any(found => found.Length == 1)).Select(text => $"{window.Name}: {text}")), "These words stand in the code. Put them into content/Texts:");
     }
 

@@ -98,9 +98,11 @@ public static class NexoC
         return configs.Count == 0 ? new BackendConfigData { Name = configName } : configs.Find(config => config.Name == configName);
     }
 
-    public static void OpenTerms() => Open(PrivateSettings.Now.TermsUrl, "terms of use");
+    /// <summary>Returns false if the terms of use have no address.</summary>
+    public static bool OpenTerms() => Open(PrivateSettings.Now.TermsUrl, "terms of use");
 
-    public static void OpenPrivacy() => Open(PrivateSettings.Now.PrivacyUrl, "privacy policy");
+    /// <summary>Returns false if the privacy policy has no address.</summary>
+    public static bool OpenPrivacy() => Open(PrivateSettings.Now.PrivacyUrl, "privacy policy");
 
     /// <summary>The game's own page.</summary>
     public static void OpenStore() => Open(PrivateSettings.Now.StoreUrl, "store page");
@@ -152,10 +154,11 @@ public static class NexoC
         return UpdatePolicyAsync();
     }
 
-    private static void Open(string address, string what)
+    private static bool Open(string address, string what)
     {
         if (address == "") Log.Warning($"No address of the {what} is set in Private.json");
         else World.Host.Desktop.OpenLink(address);
+        return address != "";
     }
 
     private static long ReadUser()
