@@ -66,6 +66,7 @@ internal static partial class AnyLevel
         foreach (var (award, grade) in _achievementsDataProvider.GetNeededNotifications()) _achievementsDataProvider.NotificationShown(award, grade);
         _gameInstance.Current = new PlayerPlace(city, segment, level, tier);
         await Learn(city, Number(match.Groups["level"]));
+        if (isLesson) ComeToLesson(name, Number(match.Groups["level"]));
         await _dataService.LoadCityConfig(city);
         await ResourcesUtility.PreloadCity(city);
     }
@@ -183,6 +184,17 @@ internal static partial class AnyLevel
                 .Concat(_dataService.TutorialData.MapStates.Select(lesson => (lesson.Id, lesson.LevelData.LevelNumber)));
             learned.AddRange(from lesson in lessons where other != city || lesson.LevelNumber < levelNumber select lesson.Id);
         }
+    }
+
+    /// <summary>Learns the map's earlier lessons of the same level, and completes the photo sessions to which lessons have led.</summary>
+    private static void ComeToLesson(string name, int levelNumber)
+    {
+        var common = _playerSaves.Data.Common;
+        var learned = common.Tutorial.CompletedTutorials;
+        learned.AddRange(_dataService.TutorialData.MapStates.TakeWhile(lesson => !name.EndsWith("-" + lesson.Id, StringComparison.Ordinal))
+            .Where(lesson => lesson.LevelData.LevelNumber == levelNumber).Select(static lesson => lesson.Id));
+        var sessions = learned.Count(static id => id is "Map_Lobby" or "Map_Lobby_2");
+        common.CompletePhotosessions = [.. _dataService.PhotosessionsData.Photosessions.Keys.Take(sessions)];
     }
 
     private static int Number(Group digits) => digits.Success ? int.Parse(digits.ValueSpan, CultureInfo.InvariantCulture) : 0;

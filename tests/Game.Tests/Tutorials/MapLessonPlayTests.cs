@@ -11,7 +11,7 @@ namespace Amberlyn.Tests.Tutorials;
 public sealed class MapLessonPlayTests
 {
     /// <summary>Those that end in the lobby are met by <see cref="MapCareerTests"/>.</summary>
-    private static readonly string[] Elsewhere = ["Map_Lobby", "Map_LobbyEnded", "Map_Lobby_2", "Map_LobbyEnded_2"];
+    private static readonly string[] Elsewhere = ["Map_Lobby", "Map_Lobby_2"];
 
     public static TheoryData<string> Lessons =>
     [
