@@ -22,6 +22,8 @@ public static class Stations
         ShopScene.Register();
         content.AddPattern(Consts.Resources.Game.SceneItemFormat, static places => Create(places[0], places[1], places[2]));
         content.AddPattern(Consts.Resources.Shop.SceneItemFormat, static places => Create(places[0], places[1], places[2]));
+        // Before the shorter path, which would match these too. No drawing shows another station's level yet.
+        content.AddPictures(Consts.Resources.Shop.DependentUpgradeIconFormat, static places => Offer(places[..4]));
         content.AddPictures(Consts.Resources.Shop.UpgradeIconFormat, static places => Offer(places));
         content.AddPictures(Consts.Resources.Game.RewardsProductionFormat, static places => Offer([.. places, "1"]));
         // The list asks for level 1 all the time: that would be plain wood.

@@ -1,3 +1,5 @@
+using Amberlyn.Meta.Upgrades;
+
 namespace Amberlyn.Messages;
 
 public sealed record DeliveryUpdateMessage(int Segment = 0, string ItemId = "", int UpgradeLevel = 0, float TotalTime = 0,
@@ -9,5 +11,6 @@ public sealed record InstantDeliveryCompleteMessage(string ItemId = "", bool IsC
 public sealed record HasCompletedDeliveryMessage;
 public sealed record UpgradeFinishedMessage;
 public sealed record ShopUpgradesItemsLoadedMessage;
+public sealed record RetransformShopUpgradeItemMessage(UIShopUpgradesItem? Item = null, ItemSortType SortType = ItemSortType.Reccommendation);
 public sealed record ShopOpeningRewardsMessage;
 public sealed record UseSkinMessage(bool IsReward = false, string ItemId = "", string SkinId = "");

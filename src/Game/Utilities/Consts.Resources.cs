@@ -52,6 +52,10 @@ public static partial class Consts
             public const string SceneItemFormat = "Bundles/{0}/Shop/Segment_{1}/Scene/{2}";
             public const string UpgradeListIconFormat = "Bundles/{0}/Shop/Segment_{1}/UpgradeListIcons/{2}-{3}";
             public const string UpgradeIconFormat = "Bundles/{0}/Shop/Segment_{1}/UpgradeIcons/{2}-{3}";
+
+            /// <summary>Of a station whose look depends on another one: that one's id and level follow.</summary>
+            public const string DependentUpgradeIconFormat = UpgradeIconFormat + "-{4}-{5}";
+
             public const string DeliveryIconFormat = "Bundles/{0}/Shop/Segment_{1}/DeliveryIcons/{2}-{3}";
         }
 

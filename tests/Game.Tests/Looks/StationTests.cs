@@ -37,6 +37,17 @@ public sealed class StationTests
         }
     }
 
+    [Fact]
+    public void AStationThatDependsOnAnotherIsDrawnAtItsOwnLevel()
+    {
+        using var world = new TestWorld();
+        PicturePaths.Register();
+        Assert.Equal(Offer("Steamer_1-2"), Offer("Steamer_1-2-DressDummy_1-4"));
+        Assert.NotEqual(Offer("Steamer_1-4"), Offer("Steamer_1-2"));
+
+        static string? Offer(string view) => World.Content.Create($"Bundles/City_1/Shop/Segment_0/UpgradeIcons/{view}")?.Get<Picture>()?.Key;
+    }
+
     [Theory]
     [InlineData("Work", "Steam")]
     [InlineData("Danger", "danger-pulse")]

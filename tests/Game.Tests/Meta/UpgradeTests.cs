@@ -87,8 +87,11 @@ public sealed class UpgradeTests : IDisposable
     {
         _game.Wallet.CoinsAccrual(City, 1000, AccrualType.CheatReward);
         var form = Open(Steamer);
+        Assert.NotEqual(Steamer, Shown(form)[0]);
         _game.World.Tap(form.Details.UpgradeButton.Node);
         Assert.Equal((1, ShopUpgradesItemState.Delivery), (_shop.GetEntityUpgradeLevel(City, Steamer), form.Items[Steamer].State));
+        _game.World.Run(0.1);
+        Assert.Equal(Steamer, Shown(form)[0]);
         Pass(_shop.GetEntityDeliveryInfo(City, Steamer)!.Value.TimeLeft + 1);
         Assert.Equal((2, 2), (_shop.GetEntityUpgradeLevel(City, Steamer), form.Items[Steamer].CurrentLevel));
         Assert.Equal(2, _shop.CompletedDeliveries[0][Steamer]);

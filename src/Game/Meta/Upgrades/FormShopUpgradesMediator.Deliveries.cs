@@ -11,7 +11,7 @@ public sealed partial class FormShopUpgradesMediator
     {
         Hear(_clip = new AdWatch(ClipEnded));
         Hear(_entitiesDataProvider, nameof(_entitiesDataProvider.CompletedDeliveriesDone), (string id) => Refresh(id, showNew: false));
-        Hear<DeliveryCompleteClosedMessage>(_ => _isSortDue = _isLoaded);
+        Hear<DeliveryCompleteClosedMessage>(_ => RefreshRows());
         Hear<DeliveryForceMessage>(message =>
         {
             if (message.IsCompleted) Refresh(message.ItemId, showNew: true);

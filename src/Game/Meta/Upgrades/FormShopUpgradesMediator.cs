@@ -37,6 +37,7 @@ public sealed partial class FormShopUpgradesMediator : FormMediator<FormShopUpgr
         Hear<UIShopUpgradesItem>(View, nameof(View.ItemSelected), Choose);
         Hear<ScrollShopUpgradesItemsMessage>(message => View.ScrollToItem(message.ItemId, message.SelectItem));
         Hear<ShopUpgradesItemsLoadedMessage>(_ => TakeUpRows());
+        Hear<RetransformShopUpgradeItemMessage>(_ => _isSortDue = _isLoaded);
         HearPayments();
         HearDeliveries();
         View.CreateItems(_city, _segment, SortItems());
@@ -113,9 +114,10 @@ public sealed partial class FormShopUpgradesMediator : FormMediator<FormShopUpgr
         SelectedItem = row;
         // Where nothing is left to upgrade, and where nothing can be yet, the station is shown as it is.
         var level = row.State is ShopUpgradesItemState.Locked or ShopUpgradesItemState.MaxLevel ? row.CurrentLevel : row.NextLevel;
-        if (_entitiesDataProvider.GetEntityData(_city, row.Id, _segment)?.UpgradeViewIdDependsOn is { Length: > 0 } other)
-            level = _entitiesDataProvider.GetEntityUpgradeLevel(_city, other, _segment);
-        var picture = string.Format(Consts.Resources.Shop.UpgradeIconFormat, _city, _segment, row.Id, Math.Max(1, level));
+        var other = _entitiesDataProvider.GetEntityData(_city, row.Id, _segment)?.UpgradeViewIdDependsOn ?? "";
+        var format = other == "" ? Consts.Resources.Shop.UpgradeIconFormat : Consts.Resources.Shop.DependentUpgradeIconFormat;
+        var picture = string.Format(format, _city, _segment, row.Id, Math.Max(1, level),
+            other, Math.Max(1, _entitiesDataProvider.GetEntityUpgradeLevel(_city, other, _segment)));
         View.Details.Show(row, picture, row.State == ShopUpgradesItemState.Locked ? [] : [.. DescribeUpgrade(row)], LevelToWin(row), showNew);
         LookAtDeliveries();
     }
@@ -163,9 +165,13 @@ public sealed partial class FormShopUpgradesMediator : FormMediator<FormShopUpgr
     {
         if (!View.Items.TryGetValue(id, out var row)) return;
         // What is worth having may have changed for all of them.
-        foreach (var each in View.Items.Values) each.Refresh();
-        _isSortDue = _isLoaded;
+        RefreshRows();
         if (row == SelectedItem) Explain(row, showNew);
+    }
+
+    private void RefreshRows()
+    {
+        foreach (var row in View.Items.Values) row.Refresh();
     }
 
     /// <summary>A shop in which some stations can be upgraded, and one is on its way.</summary>

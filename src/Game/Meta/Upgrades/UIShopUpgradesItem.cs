@@ -6,6 +6,9 @@ namespace Amberlyn.Meta.Upgrades;
 
 public enum ShopUpgradesItemState { Available, Locked, Delivery, MaxLevel }
 
+/// <summary>The group of a row in the list of upgrades.</summary>
+public enum ItemSortType { Reccommendation, Delivery, Root }
+
 /// <summary>One station in the list of upgrades: how far it is, and whether the next step can be bought, is locked or on its way.</summary>
 public sealed class UIShopUpgradesItem : View
 {
@@ -69,7 +72,7 @@ public sealed class UIShopUpgradesItem : View
 
     public bool IsRecommended => _recommended.Active;
 
-    /// <summary>Shows what the player has now. A level that has been reached since is celebrated.</summary>
+    /// <summary>Shows what the player has now and asks for the row's place in the list. A level that has been reached since is celebrated.</summary>
     public void Refresh()
     {
         CurrentLevel = _entitiesDataProvider.GetEntityUpgradeLevel(_city, Id, _segment);
@@ -91,6 +94,8 @@ public sealed class UIShopUpgradesItem : View
         _recommended.Active = State == ShopUpgradesItemState.Available && _levelDataProvider.TryGetRecommendationEntity(_city, Id, _segment);
         ShowBack();
         UpdateDelivery();
+        var group = isOnItsWay ? ItemSortType.Delivery : IsRecommended ? ItemSortType.Reccommendation : ItemSortType.Root;
+        MessageRouter.Publish(new RetransformShopUpgradeItemMessage(this, group));
     }
 
     public static string CourierOf(EntityUpgradeData? upgrade) => Courier.PictureOf(upgrade?.DeliveryTime.ToTimeSpan().TotalSeconds ?? 0);
