@@ -10,6 +10,9 @@ public sealed partial class FormLevelStart
 {
     private const float BarWidth = 700, SimpleScale = 0.77f, FadeTime = 0.25f;
 
+    private static readonly RewardData[] BonusRewards =
+        [new() { Type = RewardTypes.Gems, IsShow = true }, new() { Type = RewardTypes.Coins, IsShow = true }];
+
     public void ShowRewardBoxes(IReadOnlyList<TierBox> boxes)
     {
         (LevelView.Active, BonusLevelView.Active) = (true, false);
@@ -32,8 +35,17 @@ public sealed partial class FormLevelStart
         BonusSlider.Share = (float)currentProgress / maxProgress;
         BonusMarks.DestroyChildren();
         for (var i = 0; i < maxProgress; i++)
-            BonusMarks.Add((i < currentProgress ? Piece("check-badge", 64) : Icon("Gems", 64)).At(0, 0.5f, BarWidth * (i + 1) / maxProgress - 32, 0));
+            BonusMarks.Add((i < currentProgress ? Piece("check-badge", 64) : BonusBox()).At(0, 0.5f, BarWidth * (i + 1) / maxProgress - 32, 0));
     }
+
+    private static UiNode BonusBox()
+    {
+        // Above it stands the time that is left.
+        var group = RewardGroup().At(0.5f, 1, 0, 52);
+        return Pressable(64, 64, Icon("Gems", 64), group).Clicked(() => BonusRewardBoxClicked(group));
+    }
+
+    private static void BonusRewardBoxClicked(Ui<Stack> group) => RewardBoxClicked(isLast: false, group, BonusRewards);
 
     private void AddBox(int tier, IReadOnlyList<RewardData> rewards, float place)
     {
@@ -42,7 +54,7 @@ public sealed partial class FormLevelStart
         figure.SetSkins(isPass ? "pass" : "simple");
         figure.Play("idle", loop: true);
         SkeletonUtility.SetRandomFrame(figure);
-        var group = Behind("Art/Ui/caption#pill", Row(4).Padded(14, 7, 14, 7)).With(new CanvasGroup()).Hidden();
+        var group = RewardGroup();
         var size = isPass ? 1 : SimpleScale;
         var box = Pressable(104 * size, 104 * size, Group(104 * size, 104 * size).With(figure).At(0.5f, 0.5f), group)
             .With(new Identity("UI_LevelStart", $"RewardBox_{tier + 1}"));
@@ -54,6 +66,9 @@ public sealed partial class FormLevelStart
         box.Clicked(() => RewardBoxClicked(isLast, group, rewards));
         if (isLast) RewardBoxClicked(isLast, group, rewards);
     }
+
+    private static Ui<Stack> RewardGroup() =>
+        Behind("Art/Ui/caption#pill", Row(4).Padded(14, 7, 14, 7)).With(new CanvasGroup()).Hidden();
 
     /// <summary>Shows for a moment what is inside.</summary>
     private static void RewardBoxClicked(bool isLast, Ui<Stack> group, IReadOnlyList<RewardData> rewards)
