@@ -47,6 +47,9 @@ public abstract class UITween : Component
         });
     }
 
+    /// <summary>Puts the node where its way in begins. Nothing uses it yet.</summary>
+    public virtual void ResetTween() { }
+
     /// <summary>Shows the beginning and starts the way in.</summary>
     protected abstract Tween[] StartOpening();
 
@@ -82,9 +85,11 @@ public sealed class ScaleTween : UITween
 
     public Ease CloseEase { get; init; } = Eases.BackIn;
 
+    public override void ResetTween() => Node.Scale = new Vector2(StartScale);
+
     protected override Tween[] StartOpening()
     {
-        Node.Scale = new Vector2(StartScale);
+        ResetTween();
         return [Node.ScaleTo(EndScale, OpenDuration).Ease(OpenEase).Delay(OpenDelay)];
     }
 
@@ -117,14 +122,26 @@ public sealed class SlideTween : UITween
         _place = Ui.AnchoredPosition;
     }
 
+    /// <summary>Takes the node's present place as the one where it rests.</summary>
+    public override void ResetTween()
+    {
+        _place = Ui.AnchoredPosition;
+        ShowBeginning();
+    }
+
     protected override Tween[] StartOpening()
     {
-        Ui.AnchoredPosition = _place + OpenFrom;
-        Get<CanvasGroup>()?.Alpha = FromAlpha;
+        ShowBeginning();
         return Slide(_place, ToAlpha, OpenDelay);
     }
 
     protected override Tween[] StartClosing() => Slide(_place + CloseTo, FromAlpha, CloseDelay);
+
+    private void ShowBeginning()
+    {
+        Ui.AnchoredPosition = _place + OpenFrom;
+        Get<CanvasGroup>()?.Alpha = FromAlpha;
+    }
 
     private Tween[] Slide(Vector2 end, float alpha, float delay)
     {

@@ -56,6 +56,20 @@ public sealed class FormTests : IDisposable
         Assert.Equal((FormState.Closed, false), (form.State, form.Node.Active));
     }
 
+    [Fact]
+    public void ASlidingNodeThatWasMovedComesBackToItsNewPlaceAfterAReset()
+    {
+        var slide = new SlideTween { OpenFrom = new Vector2(0, 100) };
+        var node = new UiNode().With(slide);
+        _canvas.Add(node);
+        node.AnchoredPosition = new Vector2(50, 0);
+        slide.ResetTween();
+        Assert.Equal(new Vector2(50, 100), node.AnchoredPosition);
+        slide.Open();
+        _world.Run(0.5);
+        Assert.Equal(new Vector2(50, 0), node.AnchoredPosition);
+    }
+
     [Theory]
     [InlineData("Plain", false)]
     [InlineData("Plain", true)]

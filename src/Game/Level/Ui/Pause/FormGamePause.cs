@@ -23,6 +23,11 @@ public sealed class FormGamePause : Form
 
     public BoosterInfo BoosterInfo { get; } = BoosterInfo.Create();
 
+    /// <summary>Nothing uses it yet.</summary>
+    public bool ShowRestartButton { set => RestartButton.Active = value; }
+
+    private Ui<Button> RestartButton { get; } = RoundButton("restart", 116, Look.Honey);
+
     public void ExitClickedExecute() => ExitClicked?.Invoke();
 
     public void RestartClickedExecute() => RestartClicked?.Invoke();
@@ -39,7 +44,7 @@ public sealed class FormGamePause : Form
             Row(32, SwitchCard("sound", form.SoundsToggle), SwitchCard("music", form.MusicToggle)),
             form.BoostersSection.With(new Identity("UI_GamePause", "Boosters")),
             Row(30, RoundButton("map", 116, Look.Rose).Clicked(form.ExitClickedExecute),
-                RoundButton("restart", 116, Look.Honey).Clicked(form.RestartClickedExecute),
+                form.RestartButton.Clicked(form.RestartClickedExecute),
                 GreenButton(ScriptTerms.CONTINUE, 420, 120, "play", 50).Clicked(form.ContinueClickedExecute)));
         return form.Window.AsForm(form, new FormGamePauseMediator()).Add(form.BoosterInfo);
     }
