@@ -5,14 +5,14 @@ using System.Reflection.Metadata.Ecma335;
 namespace Amberlyn.Engine;
 
 /// <summary>
-/// Finds what carries an attribute in the tables of an assembly. Asking its types one by one loads them all, thousands, which takes
-/// a tenth of the game's start.
+/// Finds classes and members with a certain attribute in an assembly's metadata. Reflection would load thousands of types, which takes a
+/// tenth of the game's start.
 /// </summary>
 public static unsafe class AttributeScanner
 {
     /// <summary>
-    /// In declared order, once for each attribute: the token by which the assembly's module resolves a type, method or field, and the
-    /// first argument if it is a text.
+    /// Returns one entry for each use of the attribute, in declared order: the metadata token of the type, method or field, and the
+    /// attribute's first argument if it is a string.
     /// </summary>
     public static IReadOnlyList<(int Token, string Text)> Find<T>(Assembly assembly) where T : Attribute
     {
@@ -29,7 +29,7 @@ public static unsafe class AttributeScanner
         return found;
     }
 
-    /// <summary>The classes of this name, whatever their namespace.</summary>
+    /// <summary>Returns the classes with this name, in any namespace.</summary>
     public static IEnumerable<Type> FindTypes(Assembly assembly, string name)
     {
         var reader = Read(assembly);
@@ -42,7 +42,7 @@ public static unsafe class AttributeScanner
         assembly.TryGetRawMetadata(out var start, out var length)
             ? new MetadataReader(start, length) : throw new NotSupportedException($"{assembly} has no tables");
 
-    /// <summary>The name of the attribute whose constructor this is.</summary>
+    /// <summary>Returns the name of the attribute class to which a constructor belongs.</summary>
     private static StringHandle TypeOf(MetadataReader reader, EntityHandle constructor)
     {
         if (constructor.Kind == HandleKind.MethodDefinition)

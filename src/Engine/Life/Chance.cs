@@ -2,20 +2,23 @@ using System.Numerics;
 
 namespace Amberlyn.Engine;
 
-/// <summary>The one source of chance; the same seed gives the same game.</summary>
+/// <summary>Source of all random numbers. The same seed gives the same game.</summary>
 public sealed class Chance
 {
     private Random _random = null!;
 
     public Chance(int seed) => Restart(seed);
 
-    /// <summary>0 to 1, both included.</summary>
+    /// <summary>Random number from 0 to 1, both included.</summary>
     public float Value => _random.Next(0, 1 << 24) / (float)((1 << 24) - 1);
 
-    /// <summary>Both ends included.</summary>
+    /// <summary>Returns a random number from <paramref name="min"/> to <paramref name="max"/>, both included.</summary>
     public float Range(float min, float max) => min + (max - min) * Value;
 
-    /// <summary>The upper end excluded; an empty range gives <paramref name="min"/>.</summary>
+    /// <summary>
+    /// Returns a random whole number from <paramref name="min"/> up to, but not including, <paramref name="max"/>. An empty range gives
+    /// <paramref name="min"/>.
+    /// </summary>
     public int Range(int min, int max) => max <= min ? min : _random.Next(min, max);
 
     public Vector2 InUnitCircle
@@ -27,8 +30,8 @@ public sealed class Chance
         }
     }
 
-    /// <summary>From here on everything happens as it does after this seed.</summary>
-#pragma warning disable RS0030 // the one place that makes it
+    /// <summary>Starts a new sequence of random numbers, which depends on the seed alone.</summary>
+#pragma warning disable RS0030 // the only place that may create a Random
     public void Restart(int seed) => _random = new Random(seed);
 #pragma warning restore RS0030
 

@@ -2,15 +2,15 @@ using System.Diagnostics.CodeAnalysis;
 
 namespace Amberlyn.Engine;
 
-/// <summary>Behaviour or look of one <see cref="Node"/>. Its hooks run only while the node stands in the living tree.</summary>
+/// <summary>Behaviour or look of one <see cref="Node"/>. Its hooks are only called after the node has been added to a scene.</summary>
 public abstract class Component
 {
     private bool _enabled = true;
 
-    /// <summary>The node that carries this component; set once, when it is added.</summary>
+    /// <summary>Node to which this component was added; null before that.</summary>
     public Node Node { get; internal set; } = null!;
 
-    /// <summary>This component's own switch.</summary>
+    /// <summary>Whether this component itself is switched on. <see cref="IsOn"/> also takes its node into account.</summary>
     public bool Enabled
     {
         get => _enabled;
@@ -22,22 +22,22 @@ public abstract class Component
         }
     }
 
-    /// <summary>Whether it runs now: node active and component enabled.</summary>
+    /// <summary>Whether this component is switched on and its node is active.</summary>
     public bool IsOn { get; internal set; }
 
-    /// <summary>False once the node has been destroyed.</summary>
+    /// <summary>Whether the node still exists; also true before the component is added to one.</summary>
     public bool IsAlive => Node is null || Node.IsAlive;
 
     internal bool Woken { get; set; }
 
     internal bool Started { get; set; }
 
-    /// <summary>Once, at the first moment the node is active, even when the component is switched off.</summary>
+    /// <summary>Called once, when the node is active for the first time, even if this component is switched off.</summary>
     protected internal virtual void OnWake() { }
 
     protected internal virtual void OnEnable() { }
 
-    /// <summary>Once, before the first <see cref="OnUpdate"/>, never inside the call that created the component.</summary>
+    /// <summary>Called once, before the first <see cref="OnUpdate"/>, but never during the call that added the component.</summary>
     protected internal virtual void OnStart() { }
 
     protected internal virtual void OnUpdate() { }
@@ -46,18 +46,18 @@ public abstract class Component
 
     protected internal virtual void OnDisable() { }
 
-    /// <summary>At the end of the frame in which the node was destroyed, only after <see cref="OnWake"/> ran.</summary>
+    /// <summary>Called at the end of the frame in which the node was destroyed, unless <see cref="OnWake"/> was never called.</summary>
     protected internal virtual void OnDestroy() { }
 
-    /// <summary>The game loses or gains the player's attention (another window in front).</summary>
+    /// <summary>Called when the game's window has come to the front (true) or another window has (false).</summary>
     protected internal virtual void OnFocus(bool focused) { }
 
-    /// <summary>The player has left the window or come back.</summary>
+    /// <summary>Called when the player has left the game's window (true) or come back (false).</summary>
     protected internal virtual void OnPause(bool paused) { }
 
     protected internal virtual void OnQuit() { }
 
-    /// <summary>A sleeping twin for <see cref="Node.Copy"/>, where this component is a part of what is seen; else none.</summary>
+    /// <summary>Returns a copy for <see cref="Node.Copy"/> if this component shows something; otherwise null.</summary>
     protected internal virtual Component? Copy() => null;
 
     protected Component Twin()
@@ -67,11 +67,11 @@ public abstract class Component
         return twin;
     }
 
-    /// <summary>A component stands for its node wherever one is wanted.</summary>
+    /// <summary>Returns the component's node, so that a component can be passed wherever a node is expected. Throws if it has none yet.</summary>
     [return: NotNullIfNotNull(nameof(part))]
     public static implicit operator Node?(Component? part) =>
         part is null ? null : part.Node ?? throw new InvalidOperationException($"{part.GetType().Name} stands on no node yet");
 
-    /// <summary>First component of this class or interface on the same node.</summary>
+    /// <summary>Returns the first component of this class or interface on the same node; null if there is none.</summary>
     protected T? Get<T>() where T : class => Node.Get<T>();
 }

@@ -2,13 +2,13 @@ using System.Reflection;
 
 namespace Amberlyn.Engine;
 
-/// <summary>Moves by itself, after the tweens of a frame.</summary>
+/// <summary>Component with an animation that advances in every frame, after the tweens.</summary>
 internal interface IAnimated
 {
     void Step();
 }
 
-/// <summary>The living components that want a call in every frame, in the order in which they were enabled.</summary>
+/// <summary>Calls one hook of all enabled components that have it, in the order in which they were enabled.</summary>
 internal sealed class HookList(Func<Type, bool> wants)
 {
     private readonly Dictionary<Type, bool> _known = [];
@@ -27,12 +27,12 @@ internal sealed class HookList(Func<Type, bool> wants)
     public void Remove(Component component)
     {
         if (!Wants(component.GetType())) return;
-        // A gap, not a shift: the list may be running.
+        // Clear the entry instead of removing it: the list may be iterating.
         _components[_components.LastIndexOf(component)] = null;
         _gaps = true;
     }
 
-    /// <summary>Whoever comes later in this frame waits for the next one.</summary>
+    /// <summary>Sets which components the next <see cref="Run"/> calls: those that are in the list now. Later ones wait for the next frame.</summary>
     public void Fix() => _due = _components.Count;
 
     public void Run(Action<Component> call)

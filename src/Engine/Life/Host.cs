@@ -1,22 +1,22 @@
 namespace Amberlyn.Engine;
 
-/// <summary>What surrounds a game: folders, wall clock, speakers, the desktop. A test gives its own.</summary>
+/// <summary>What a game needs from its surroundings: folders, time of day, speakers, desktop. Tests replace parts of it.</summary>
 public sealed record Host
 {
-    /// <summary>The folder "content" of the project or the release.</summary>
+    /// <summary>Path of the folder "content" in the project or the installed game.</summary>
     public required string ContentFolder { get; init; }
 
-    /// <summary>Where the player's data live.</summary>
+    /// <summary>Path of the folder with the player's saves and settings.</summary>
     public required string DataFolder { get; init; }
 
-    /// <summary>For developers' exports; inside the data folder when none is given.</summary>
+    /// <summary>Path of the folder for saves that developers export; null: "Exports" in the data folder.</summary>
     public string? ExportFolder { get; init; }
 
     public TimeProvider Wall { get; init; } = TimeProvider.System;
 
     public int Seed { get; init; } = 1;
 
-    /// <summary>What the desktop speaks, as "de".</summary>
+    /// <summary>Language code of the desktop, for example "de"; empty if it is unknown.</summary>
     public string Language { get; init; } = "";
 
     public ISpeakers Speakers { get; init; } = new Silence();
@@ -26,7 +26,7 @@ public sealed record Host
     public IReminders Reminders { get; init; } = new NoReminders();
 }
 
-/// <summary>The few things that a game asks of the desktop around its window.</summary>
+/// <summary>Actions that the game asks the desktop to do.</summary>
 public interface IDesktop
 {
     void OpenLink(string address);
@@ -36,7 +36,7 @@ public interface IDesktop
     void Quit();
 }
 
-/// <summary>For tests: nothing outside the game happens.</summary>
+/// <summary>Ignores all requests to the desktop; for tests.</summary>
 public sealed class NoDesktop : IDesktop
 {
     public void OpenLink(string address) { }

@@ -1,15 +1,15 @@
 namespace Amberlyn.Engine;
 
 /// <summary>
-/// A running task of a node. It ends without a word (no exception, no finally) when its node is switched off or destroyed;
-/// what must finish belongs to a node that stays, such as the kernel scene.
+/// Running task of a node. It stops when the node is switched off or destroyed, without an exception and without its finally blocks. Work
+/// that must be completed belongs to a node that stays, such as the kernel scene.
 /// </summary>
 public sealed class Job : SynchronizationContext
 {
     private readonly Node _owner;
     private readonly Waits _waits = World.Loop.Waits;
 
-    // Every await inside the task comes back here, so it knows its owner without being told.
+    // Being the synchronisation context, the job gets control after each await inside the task.
     internal Job(Node owner, Func<Task> task)
     {
         _owner = owner;
@@ -19,7 +19,7 @@ public sealed class Job : SynchronizationContext
         Enter(() => Watch(task));
     }
 
-    /// <summary>Ran to its end, failed, or was stopped.</summary>
+    /// <summary>Whether the task has ended, failed or been stopped.</summary>
     public bool IsDone { get; private set; }
 
     public void Stop()
@@ -29,8 +29,8 @@ public sealed class Job : SynchronizationContext
     }
 
     /// <summary>
-    /// For hooks and handlers that a task calls: until the result is disposed of, what runs is no part of the task and does not end
-    /// with it.
+    /// Lets a task call hooks and handlers that must not become part of it: their awaits continue even if the task is stopped. Lasts until
+    /// the result is disposed of.
     /// </summary>
     public static Outside Leave() => new(Current as Job);
 
@@ -55,7 +55,6 @@ public sealed class Job : SynchronizationContext
         }
     }
 
-    /// <summary>See <see cref="Leave"/>.</summary>
     public readonly ref struct Outside
     {
         private readonly Job? _task;
@@ -86,13 +85,13 @@ public sealed class Job : SynchronizationContext
     }
 }
 
-/// <summary>Starts and ends the tasks of a node.</summary>
+/// <summary>Starts and stops the tasks of a node.</summary>
 public static class Jobs
 {
-    /// <summary>Starts a task that belongs to this node. Its first part runs at once; on an inactive node nothing runs.</summary>
+    /// <summary>Starts a task that belongs to this node and runs it up to its first wait. Does nothing if the node is inactive.</summary>
     public static Job Run(this Node owner, Func<Task> task) => new(owner, task);
 
-    /// <summary>For whoever must see the end of it, also outside any task, or after the scene that asked has gone.</summary>
+    /// <summary>Like <see cref="Run"/>, but returns a task that any code can await, even after its own scene was unloaded.</summary>
     public static Task RunAwaitable(this Node owner, Func<Task> task)
     {
         var done = new TaskCompletionSource();
@@ -107,7 +106,7 @@ public static class Jobs
             {
                 failure = error;
             }
-            // Who waits outside any task goes on right here, and no part of this one.
+            // Code outside any job that awaits this task continues inside SetResult. It must not become part of this job.
             using var outside = Job.Leave();
             if (failure is null) done.SetResult();
             else done.SetException(failure);
@@ -115,7 +114,7 @@ public static class Jobs
         return done.Task;
     }
 
-    /// <summary>Ends every task of this node.</summary>
+    /// <summary>Stops all tasks of this node.</summary>
     public static void StopAll(this Node owner)
     {
         foreach (var job in owner.Jobs.ToArray()) job.Stop();

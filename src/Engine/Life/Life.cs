@@ -1,6 +1,6 @@
 namespace Amberlyn.Engine;
 
-/// <summary>Brings hooks in line with the tree: whatever changes (added, switched, moved, destroyed), one walk settles it.</summary>
+/// <summary>Calls the hooks of components when nodes are added, moved, switched on or off, or destroyed.</summary>
 internal static class Life
 {
     public static void Attach(Node node, Node parent)
@@ -35,7 +35,10 @@ internal static class Life
         if (node.Parent is UiNode parent) Layout.Touch(parent);
     }
 
-    /// <summary>Wakes what is active for the first time, then switches every component on or off as it should be.</summary>
+    /// <summary>
+    /// Updates the components of a node and all below it if the node has just become active or inactive. All of them wake before the first
+    /// one is enabled.
+    /// </summary>
     public static void Settle(Node node, bool wasActive)
     {
         if (node.IsActive == wasActive) return;
@@ -47,11 +50,11 @@ internal static class Life
         }
         foreach (var below in tree)
         {
-            // The first to wake may send the others back to sleep.
+            // Check before each component: the one that woke last may have switched the node off.
             foreach (var component in below.ComponentsNow.ToArray())
                 if (below.IsActive) Wake(component);
             if (!below.IsActive) continue;
-            // What hangs on another rectangle is laid out with that.
+            // Only the outermost rectangle needs a layout of its own: it includes all rectangles below.
             if (below is UiNode { Parent: not UiNode } ui) Layout.Touch(ui);
         }
         foreach (var below in tree)
@@ -59,7 +62,7 @@ internal static class Life
                 Settle(component);
     }
 
-    /// <summary>A newcomer on a node; the others there may be in the middle of their own hooks.</summary>
+    /// <summary>Wakes and enables a component that was just added to an active node. The node's other components are not touched.</summary>
     public static void Attach(Component component)
     {
         if (!component.Node.IsActive) return;
@@ -84,7 +87,7 @@ internal static class Life
         }
     }
 
-    /// <summary>Runs one hook; what it throws is logged and harms nothing else.</summary>
+    /// <summary>Calls one hook. An exception is logged, so that the hooks of other components still run.</summary>
     public static void Guard(Component component, Action<Component> hook)
     {
         using var outside = Job.Leave();
@@ -115,7 +118,7 @@ internal static class Life
         }
     }
 
-    // Hooks add, move and destroy nodes while a tree settles, so every walk goes over a copy.
+    // Return a copy: hooks may add, move and destroy nodes while the caller goes through the tree.
     private static List<Node> Snapshot(Node node)
     {
         var tree = new List<Node> { node };

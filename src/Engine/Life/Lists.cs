@@ -2,7 +2,7 @@ using System.Collections;
 
 namespace Amberlyn.Engine;
 
-/// <summary>A node's children. Adding moves the node here from wherever it stood, as the last child.</summary>
+/// <summary>Children of a node. Adding a node removes it from its former parent and puts it last.</summary>
 public sealed class NodeList(Node owner) : IReadOnlyList<Node>
 {
     public int Count => owner.ChildrenNow.Count;
@@ -23,7 +23,7 @@ public sealed class NodeList(Node owner) : IReadOnlyList<Node>
     IEnumerator IEnumerable.GetEnumerator() => GetEnumerator();
 }
 
-/// <summary>A node's components, in the order in which their hooks run.</summary>
+/// <summary>Components of a node, in the order in which their hooks are called.</summary>
 public sealed class ComponentList(Node owner) : IReadOnlyList<Component>
 {
     public int Count => owner.ComponentsNow.Count;

@@ -2,13 +2,13 @@ using System.Text.RegularExpressions;
 
 namespace Amberlyn.Engine;
 
-/// <summary>How much a line of the log matters.</summary>
+/// <summary>Importance of a log line.</summary>
 public enum LogLevel { Info, Warning, Error }
 
-/// <summary>What the game tells its developers. Colour and weight tags are for consoles that know them; written lines go without.</summary>
+/// <summary>Takes messages for developers. They may contain tags for colour and bold text, which are removed on the console.</summary>
 public static partial class Log
 {
-    /// <summary>Receives every line: standard error by default, a list in tests.</summary>
+    /// <summary>Called with every message. Writes to standard error unless it is replaced, as in tests.</summary>
     public static Action<LogLevel, string> Sink { get; set; } = WriteToConsole;
 
     public static void Info(string text) => Sink(LogLevel.Info, text);

@@ -1,6 +1,6 @@
 namespace Amberlyn.Engine;
 
-/// <summary>The order of things inside one frame.</summary>
+/// <summary>Runs the steps of every frame in a fixed order.</summary>
 internal sealed class Loop
 {
     private readonly HookList _updates = new(static type => HookList.Overrides(type, nameof(Component.OnUpdate)));
@@ -12,7 +12,7 @@ internal sealed class Loop
 
     public TweenList Tweens { get; } = new();
 
-    /// <summary>Components whose node was destroyed in this frame.</summary>
+    /// <summary>Components of nodes that were destroyed in this frame. Their <see cref="Component.OnDestroy"/> is called at its end.</summary>
     public List<Component> Destroyed { get; } = [];
 
     public void Frame(float seconds)
@@ -21,7 +21,7 @@ internal sealed class Loop
         World.Input.Take();
         World.Input.Deliver();
         RunStarts();
-        // Whoever comes from here on has not started yet.
+        // Components that are enabled after this point get their first update in the next frame, after their OnStart.
         _updates.Fix();
         _lateUpdates.Fix();
         Waits.Run();
@@ -54,7 +54,7 @@ internal sealed class Loop
         _animated.Remove(component);
     }
 
-    /// <summary>Calls a hook of everybody who is on.</summary>
+    /// <summary>Calls a hook of all components on active nodes.</summary>
     public void Tell(Action<Component> hook)
     {
         foreach (var component in Scenes.FindAll<Component>().ToArray()) Life.Guard(component, hook);
@@ -87,7 +87,7 @@ internal sealed class Loop
 
     private void End(Scene scene)
     {
-        // The controller ends while its scene still stands: it closes windows that hang there.
+        // The first child is the scene's controller. Destroy it before the rest: it closes windows that need the scene.
         if (scene.Children.Count > 0) scene.Children[0].Destroy();
         RunDestroyed();
         scene.Destroy();

@@ -1,9 +1,9 @@
 namespace Amberlyn.Engine;
 
-/// <content>Components and nodes, on this one and around it.</content>
+/// <content>Searches for components and other nodes, starting from this node.</content>
 public partial class Node
 {
-    /// <summary>First component of this class or interface on this node.</summary>
+    /// <summary>Returns the first component of this class or interface on this node; null if there is none.</summary>
     public T? Get<T>() where T : class
     {
         foreach (var component in _components)
@@ -19,7 +19,7 @@ public partial class Node
         return added;
     }
 
-    /// <summary>Nearest component of this kind on this node or above.</summary>
+    /// <summary>Returns the nearest component of this class or interface on this node or those above it; null if there is none.</summary>
     public T? GetAbove<T>() where T : class
     {
         for (var node = this; node is not null; node = node.Parent)
@@ -27,7 +27,7 @@ public partial class Node
         return null;
     }
 
-    /// <summary>It is this node, or above it.</summary>
+    /// <summary>Returns true if <paramref name="above"/> is this node or one of those above it.</summary>
     public bool IsWithin(Node above)
     {
         var node = this;
@@ -35,7 +35,10 @@ public partial class Node
         return node is not null;
     }
 
-    /// <summary>All components of this kind here and below, in tree order.</summary>
+    /// <summary>
+    /// Returns all components of this class or interface on this node and all below it, in tree order. Nodes that are switched off are
+    /// skipped unless <paramref name="withInactive"/> is true.
+    /// </summary>
     public IEnumerable<T> GetAll<T>(bool withInactive = false, bool withOwn = true) where T : class
     {
         if (!withInactive && !_active) yield break;
@@ -47,7 +50,7 @@ public partial class Node
                 yield return found;
     }
 
-    /// <summary>A child by name, or a descendant by a path with slashes.</summary>
+    /// <summary>Returns a child by its name, or a node further down by a path such as "Panel/Title"; null if there is none.</summary>
     public Node? Find(string path)
     {
         var node = this;
@@ -59,7 +62,7 @@ public partial class Node
         return node;
     }
 
-    /// <summary>A child of this name, or else the first one that a child finds below itself.</summary>
+    /// <summary>Returns the child with this name, or else the first node with this name further down; null if there is none.</summary>
     public Node? FindDeep(string name)
     {
         if (_children.Find(child => child.Name == name) is { } own) return own;

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Amberlyn.Engine;
 
-/// <content>Where the node stands, how it is turned and scaled, and what follows from that for the world.</content>
+/// <content>Position, rotation and scale of the node, and the world coordinates that follow from them.</content>
 public partial class Node
 {
     private Vector2 _position;
@@ -12,7 +12,7 @@ public partial class Node
     private Matrix3x2 _world;
     private bool _worldKnown;
 
-    /// <summary>From the parent's place; y grows upwards.</summary>
+    /// <summary>Position relative to the parent; y points up.</summary>
     public virtual Vector2 Position
     {
         get => _position;
@@ -24,10 +24,10 @@ public partial class Node
         }
     }
 
-    /// <summary>Stored for those who sort by it; drawing does not look at it.</summary>
+    /// <summary>Number by which the game can sort nodes, for example -1 for clothes that lie below others. Drawing ignores it.</summary>
     public float Depth { get; set; }
 
-    /// <summary>Degrees, counter-clockwise.</summary>
+    /// <summary>Rotation in degrees, counter-clockwise.</summary>
     public float Rotation
     {
         get => _rotation;
@@ -50,7 +50,7 @@ public partial class Node
         }
     }
 
-    /// <summary>Mirrored left to right, apart from the scale.</summary>
+    /// <summary>Whether the node is mirrored left to right, in addition to its <see cref="Scale"/>.</summary>
     public bool Flipped
     {
         get => _flipped;
@@ -72,7 +72,7 @@ public partial class Node
 
     public Vector2 WorldScale => _scale * (Parent?.WorldScale ?? Vector2.One);
 
-    /// <summary>From this node's own coordinates to the world's.</summary>
+    /// <summary>Transformation from this node's coordinates to world coordinates.</summary>
     public Matrix3x2 WorldMatrix
     {
         get
@@ -90,13 +90,13 @@ public partial class Node
 
     public Vector2 ToWorld(Vector2 local) => Vector2.Transform(local, WorldMatrix);
 
-    /// <summary>A node of scale 0 has no inside: every point answers its centre.</summary>
+    /// <summary>Converts a point from world coordinates to this node's; returns 0,0 if the node's scale is 0.</summary>
     public Vector2 ToLocal(Vector2 world) => Matrix3x2.Invert(WorldMatrix, out var inverse) ? Vector2.Transform(world, inverse) : Vector2.Zero;
 
-    /// <summary>The rectangle around what this node shows, in the world: its own rectangle, else its picture, else its place without size.</summary>
+    /// <summary>Bounds of what this node shows, in world coordinates. A node that shows nothing has a box of size 0 at its position.</summary>
     public virtual Box WorldBox => Get<Graphic>() is { } graphic ? graphic.Bounds.Transform(WorldMatrix) : new Box(WorldPosition, Vector2.Zero);
 
-    /// <summary>Everything below stands elsewhere now. Where nobody knows this node's place, nobody knows one below it.</summary>
+    /// <summary>Marks the world matrix of this node and all below it as outdated. If this one is outdated already, so are those below it.</summary>
     internal void Moved()
     {
         if (!_worldKnown) return;

@@ -1,8 +1,8 @@
 namespace Amberlyn.Engine;
 
 /// <summary>
-/// A thing in the scene: a place, children, components. A tree built with <c>new</c> sleeps until it is added to the living
-/// tree (a scene, or anything below it); only then do its hooks run.
+/// Part of a scene, with a position, children and components. A node made with <c>new</c> sleeps: the hooks of its components are only
+/// called once it has been added to a scene, or to a node in one.
 /// </summary>
 public partial class Node
 {
@@ -23,22 +23,22 @@ public partial class Node
 
     public string Name { get; set; }
 
-    /// <summary>Unique for the run.</summary>
+    /// <summary>Number that no other node of the running game has.</summary>
     public int Id { get; }
 
     public string? Tag { get; set; }
 
-    /// <summary>Stays readable after the node was destroyed.</summary>
+    /// <summary>Node to whose children this one belongs; null for a scene and before the node is added. Kept after the node is destroyed.</summary>
     public Node? Parent { get; internal set; }
 
-    /// <summary>Later children are drawn above earlier ones.</summary>
+    /// <summary>Child nodes, in drawing order: later ones are drawn above earlier ones.</summary>
     public NodeList Children { get; }
 
     public ComponentList Components { get; }
 
     public bool IsAlive { get; internal set; } = true;
 
-    /// <summary>The node's own switch; see <see cref="IsActive"/>.</summary>
+    /// <summary>Whether this node itself is switched on. <see cref="IsActive"/> also takes the nodes above it into account.</summary>
     public bool Active
     {
         get => _active;
@@ -52,7 +52,7 @@ public partial class Node
         }
     }
 
-    /// <summary>Stands in the living tree, and it and all nodes above it are switched on.</summary>
+    /// <summary>Whether the node is in a loaded scene and switched on, together with all nodes above it.</summary>
     public bool IsActive
     {
         get
@@ -85,7 +85,7 @@ public partial class Node
 
     public void PlaceLast() => Index = int.MaxValue;
 
-    /// <summary>Directly after a sibling, wherever this node stood.</summary>
+    /// <summary>Moves this node to the place after a sibling, so that it is drawn directly above that one.</summary>
     public void PlaceAbove(Node sibling)
     {
         if (Parent is null || sibling == this) return;
@@ -93,10 +93,7 @@ public partial class Node
         Index = Parent._children.IndexOf(sibling);
     }
 
-    /// <summary>
-    /// Gone at once from tree, layout, search and hit tests; its components'
-    /// <see cref="Component.OnDestroy"/> come at the end of the frame.
-    /// </summary>
+    /// <summary>Removes this node and everything below it at once. <see cref="Component.OnDestroy"/> is called at the end of the frame.</summary>
     public void Destroy() => Life.Destroy(this);
 
     public void DestroyChildren()
@@ -104,7 +101,7 @@ public partial class Node
         foreach (var child in _children.ToArray()) child.Destroy();
     }
 
-    /// <summary>A sleeping copy of what is seen here and below, in its present look, without the game's own components.</summary>
+    /// <summary>Returns a copy of this node and all below it as they look now. The copy sleeps and has only components that show something.</summary>
     public Node Copy()
     {
         var copy = CopyPlace();
@@ -118,7 +115,7 @@ public partial class Node
 
     private protected virtual Node CopyPlace() => new() { _position = _position };
 
-    /// <summary>Names from the root down, for messages.</summary>
+    /// <summary>Names of the nodes from the scene down to this one, separated by slashes. For log messages.</summary>
     public string Path => Parent is null ? Name : $"{Parent.Path}/{Name}";
 
     public override string ToString() => Name;

@@ -1,9 +1,9 @@
 namespace Amberlyn.Engine;
 
-/// <summary>Short ways to put a tree together. Each answers the node it was called on.</summary>
+/// <summary>Extension methods to put a tree of nodes together. All but <see cref="As"/> return the node, so that calls can be chained.</summary>
 public static class Nodes
 {
-    /// <summary>Hangs children on a node, above those that it has. What is none is left out.</summary>
+    /// <summary>Adds children to a node, above those that it has. Null entries are skipped.</summary>
     public static T Add<T>(this T node, params ReadOnlySpan<Node?> children) where T : Node
     {
         foreach (var child in children)
@@ -11,14 +11,14 @@ public static class Nodes
         return node;
     }
 
-    /// <summary>Gives a node behaviour and looks.</summary>
+    /// <summary>Adds components to a node.</summary>
     public static T With<T>(this T node, params ReadOnlySpan<Component> components) where T : Node
     {
         foreach (var component in components) node.Components.Add(component);
         return node;
     }
 
-    /// <summary>Gives a node the component that it is to be known as, and answers that one.</summary>
+    /// <summary>Adds a component to a node and returns the component, not the node.</summary>
     public static T As<T>(this Node node, T component) where T : Component
     {
         node.Components.Add(component);
@@ -31,7 +31,7 @@ public static class Nodes
         return node;
     }
 
-    /// <summary>The template begins without it.</summary>
+    /// <summary>Switches a node off. Used in templates for parts that are not visible at first.</summary>
     public static T Hidden<T>(this T node) where T : Node
     {
         node.Active = false;

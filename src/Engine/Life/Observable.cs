@@ -2,7 +2,7 @@ using System.Collections.ObjectModel;
 
 namespace Amberlyn.Engine;
 
-/// <summary>A value that tells its subscribers about every change, and the present value at once.</summary>
+/// <summary>Value that can be subscribed to. Subscribers get the present value at once and each new one after a change.</summary>
 public sealed class Observable<T>(T value = default!)
 {
     private Subscription[] _subscriptions = [];
@@ -17,11 +17,11 @@ public sealed class Observable<T>(T value = default!)
             if (EqualityComparer<T>.Default.Equals(_value, value)) return;
             _value = value;
             var change = ++_changes;
-            // Who subscribes or leaves replaces the list: newcomers have the value already, those gone are skipped.
+            // Subscribing and unsubscribing replace this array, so the loop is safe: new subscribers have the value already, ended ones ignore it.
             foreach (var subscription in _subscriptions)
             {
                 subscription.Tell(value);
-                // It has set another value, which all have heard of.
+                // The subscriber has set another value, and all subscribers have received that one.
                 if (_changes != change) return;
             }
         }
@@ -52,7 +52,7 @@ public sealed class Observable<T>(T value = default!)
     }
 }
 
-/// <summary>A list that tells how many items it has, now and after every change.</summary>
+/// <summary>List whose subscribers get the number of items at once and after every change.</summary>
 public sealed class ObservableList<T> : Collection<T>
 {
     private readonly Observable<int> _count = new();

@@ -1,6 +1,6 @@
 namespace Amberlyn.Engine;
 
-/// <summary>A static value that belongs to the running game: made on first use, forgotten when that game ends.</summary>
+/// <summary>Static value that belongs to the running game: created on first use and forgotten when the game ends.</summary>
 public sealed class PerGame<T>(Func<T> create)
 {
     private int _game = -1;

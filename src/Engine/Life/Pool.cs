@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Amberlyn.Engine;
 
-/// <summary>Nodes that come and go often are parked below their scene instead of destroyed.</summary>
+/// <summary>Reuses nodes that appear and disappear often. While they are not needed they are inactive children of their scene.</summary>
 public static class Pool
 {
     private static readonly PerGame<Dictionary<Node, Entry>> Entries = new(() => []);
@@ -16,8 +16,8 @@ public static class Pool
     }
 
     /// <summary>
-    /// A parked instance of the template, or a new one, placed and then switched on. None when the
-    /// template or the component is missing.
+    /// Returns a component of an unused or new instance of the template, after placing the instance and switching it on. Returns null if
+    /// the template or the component is missing.
     /// </summary>
     public static T? Spawn<T>(string template, Vector2 position, float rotation, Node parent) where T : class
     {
@@ -40,19 +40,19 @@ public static class Pool
         return node.Get<T>();
     }
 
-    /// <summary>Parks a spawned node at once, or after some seconds of game time; any other node stays as it is.</summary>
+    /// <summary>Makes a node from <see cref="Spawn"/> available again, at once or after some seconds of game time. Other nodes are ignored.</summary>
     public static void Despawn(Node node, float seconds = 0)
     {
         if (!IsSpawned(node)) return;
         var entry = Entries.Value[node];
         if (seconds > 0)
         {
-            // Its own call: it ends with this life.
+            // The call belongs to the node, so it is dropped if the node is despawned earlier.
             node.After(seconds, () => Despawn(node));
             return;
         }
         entry.Spawned = false;
-        // It may have been moved, and where it came from be gone.
+        // Since it was spawned the node may have moved to another scene, and its first one may have been unloaded.
         entry.Scene = SceneOf(node);
         node.Active = false;
         Tweens.KillBelow(node);

@@ -1,15 +1,15 @@
 namespace Amberlyn.Engine;
 
-/// <summary>A notice for a player who is somewhere else. A later one with the same id replaces it.</summary>
+/// <summary>Notification on the player's desktop. A new one replaces an older one with the same id.</summary>
 public sealed record Reminder(int Id, string Title, string Text, DateTimeOffset Time);
 
-/// <summary>The desktop's own notices, shown at their time while the game is minimised. They end with the game.</summary>
+/// <summary>Shows notifications on the desktop at their time while the game is minimised. They are lost when the game ends.</summary>
 public interface IReminders
 {
-    /// <summary>This desktop shows notices.</summary>
+    /// <summary>Whether this desktop can show notifications.</summary>
     bool IsAvailable { get; }
 
-    /// <summary>Waits for its time, or has been shown and not cancelled since.</summary>
+    /// <summary>Returns true if there is a reminder with this id that was not cancelled, even if it has been shown.</summary>
     bool IsKnown(int id);
 
     void Schedule(Reminder reminder);
@@ -17,7 +17,6 @@ public interface IReminders
     void CancelAll();
 }
 
-/// <summary>Nobody is reminded.</summary>
 public sealed class NoReminders : IReminders
 {
     public bool IsAvailable => false;

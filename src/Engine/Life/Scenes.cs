@@ -1,12 +1,12 @@
 namespace Amberlyn.Engine;
 
-/// <summary>The root of one scene; tasks and timed calls that belong to the scene run on it.</summary>
+/// <summary>Root node of a scene. Tasks and timed calls that run on it end with the scene.</summary>
 public sealed class Scene : Node
 {
     internal Scene(string name) : base(name) => IsRoot = true;
 }
 
-/// <summary>Loads and unloads scenes. The kernel's stays for the whole run, beside one game scene.</summary>
+/// <summary>Loads and unloads scenes. The kernel's scene stays until the game ends; beside it there is one game scene at a time.</summary>
 public static class Scenes
 {
     private static readonly PerGame<List<Scene>> Loaded = new(() => []);
@@ -14,21 +14,21 @@ public static class Scenes
 
     private static readonly PerGame<Scene> Lasting = new(() => new Scene("Background"));
 
-    /// <summary>Where the templates of scenes stand in the catalogue.</summary>
+    /// <summary>Beginning of the catalogue's paths to the templates of scenes.</summary>
     public const string Folder = "Assets/Scenes/";
 
-    /// <summary>Runs what no change of scene may cut off, such as a request to a server. It is there before all others and never unloaded.</summary>
+    /// <summary>Scene for tasks that must survive a change of scene, such as requests to a server. It is never unloaded.</summary>
     public static Scene Background => Lasting.Value;
 
-    /// <summary>Loaded scenes, oldest first.</summary>
+    /// <summary>Loaded scenes, the oldest first.</summary>
     public static IReadOnlyList<Scene> All => Loaded.Value;
 
-    /// <summary>The one loaded last.</summary>
+    /// <summary>Scene that was loaded last.</summary>
     public static Scene Active => Loaded.Value[^1];
 
     public static Scene? Find(string name) => Loaded.Value.Find(scene => scene.Name == name);
 
-    /// <summary>An empty scene, at once.</summary>
+    /// <summary>Adds a scene without any nodes, without waiting for the next frame.</summary>
     public static Scene Create(string name)
     {
         var scene = new Scene(name);
@@ -37,8 +37,8 @@ public static class Scenes
     }
 
     /// <summary>
-    /// Adds a scene beside those that are loaded. The children of its template become its roots, the first one being the scene's
-    /// controller: it wakes before the others do. Over in a later frame; fails when there is no such template.
+    /// Adds a scene to those that are loaded and fills it with the children of its template. The first child is the scene's controller and
+    /// wakes before the others. Returns in a later frame; throws if there is no such template.
     /// </summary>
     public static async Task<Scene> Load(string name)
     {
@@ -52,7 +52,7 @@ public static class Scenes
         return scene;
     }
 
-    /// <summary>At the end of this frame the controller ends while its scene still stands, then everything else. Over in the next frame.</summary>
+    /// <summary>Destroys a scene at the end of this frame, its controller first. Returns in the next frame.</summary>
     public static async Task Unload(Scene scene)
     {
         if (!scene.IsAlive) return;
@@ -60,7 +60,7 @@ public static class Scenes
         await Wait.Until(() => !scene.IsAlive);
     }
 
-    /// <summary>The first active node with this tag.</summary>
+    /// <summary>Returns the first active node with this tag; null if there is none.</summary>
     public static Node? FindTag(string tag)
     {
         foreach (var scene in Loaded.Value)
@@ -68,7 +68,7 @@ public static class Scenes
         return null;
     }
 
-    /// <summary>All components of this kind on active nodes.</summary>
+    /// <summary>Returns all components of this class or interface on active nodes.</summary>
     public static IEnumerable<T> FindAll<T>() where T : class => Loaded.Value.ToArray().SelectMany(scene => scene.GetAll<T>());
 
     internal static Scene? NextLeaving() => Leaving.Value.TryDequeue(out var scene) ? scene : null;

@@ -1,19 +1,19 @@
 namespace Amberlyn.Engine;
 
-/// <summary>Everything an owner has subscribed to, ended together.</summary>
+/// <summary>Collects the subscriptions of an owner, to end them together.</summary>
 public sealed class Subscriptions : IDisposable
 {
     private readonly List<IDisposable> _items = [];
     private bool _disposed;
 
-    /// <summary>Ends the newcomer at once when this set is already disposed.</summary>
+    /// <summary>Adds a subscription, or ends it at once if this collection has been disposed of.</summary>
     public void Add(IDisposable subscription)
     {
         if (_disposed) subscription.Dispose();
         else _items.Add(subscription);
     }
 
-    /// <summary>Ends all; the set can be used again.</summary>
+    /// <summary>Ends all subscriptions. New ones can be added afterwards.</summary>
     public void Clear()
     {
         var items = _items.ToArray();

@@ -3,8 +3,9 @@ using System.Numerics;
 namespace Amberlyn.Engine;
 
 /// <summary>
-/// A node with a rectangle, measured in design pixels. Its place hangs on the parent's rectangle: <see cref="AnchorMin"/> and
-/// <see cref="AnchorMax"/> are shares of it (0,0 = lower left), equal for a fixed size, apart to stretch along.
+/// Node with a rectangle, measured in design pixels. <see cref="AnchorMin"/> and <see cref="AnchorMax"/> are points of the parent's
+/// rectangle, from 0,0 (lower left) to 1,1 (upper right). If they are equal, the node has a fixed size; otherwise it stretches with the
+/// parent.
 /// </summary>
 public class UiNode(string name = "UiNode") : Node(name)
 {
@@ -16,7 +17,7 @@ public class UiNode(string name = "UiNode") : Node(name)
 
     public Vector2 AnchorMax { get => _anchorMax; set => Change(ref _anchorMax, value); }
 
-    /// <summary>Sets both anchors: the node hangs on this point of the parent.</summary>
+    /// <summary>Point of the parent's rectangle to which the node is attached. Sets both anchors, which gives the node a fixed size.</summary>
     public Vector2 Anchor
     {
         get => _anchorMin;
@@ -27,10 +28,10 @@ public class UiNode(string name = "UiNode") : Node(name)
         }
     }
 
-    /// <summary>The node's own point that is placed, turned and scaled about, as a share of its size.</summary>
+    /// <summary>Point of the node that is placed and about which it turns and scales, as a share of its size; 0,0 is the lower left.</summary>
     public Vector2 Pivot { get => _pivot; set => Change(ref _pivot, value); }
 
-    /// <summary>Where the pivot stands, from the anchors.</summary>
+    /// <summary>Position of the pivot relative to the anchors, in design pixels.</summary>
     public Vector2 AnchoredPosition
     {
         get => _anchored;
@@ -38,15 +39,15 @@ public class UiNode(string name = "UiNode") : Node(name)
         {
             if (_anchored == value) return;
             _anchored = value;
-            // No layout: what leaves its row in a tween would be put back.
+            // Do not request a layout: it would undo tweens that move a node out of its row.
             Moved();
         }
     }
 
-    /// <summary>Stands where its anchors say in a row or column too, like a badge.</summary>
+    /// <summary>Whether rows and columns leave this node where its anchors put it, for example a badge.</summary>
     public bool IsFree { get; set; }
 
-    /// <summary>The size, or what it is larger than the stretch between the anchors.</summary>
+    /// <summary>Size of the node if both anchors are equal. Otherwise how much larger it is than the area between the anchors.</summary>
     public Vector2 SizeDelta { get => _sizeDelta; set => Change(ref _sizeDelta, value); }
 
     public Vector2 Size
@@ -55,7 +56,7 @@ public class UiNode(string name = "UiNode") : Node(name)
         set => SizeDelta = value - (_anchorMin == _anchorMax ? Vector2.Zero : ParentSize * (_anchorMax - _anchorMin));
     }
 
-    /// <summary>The rectangle in the node's own coordinates: the pivot is 0,0.</summary>
+    /// <summary>Rectangle in the node's own coordinates; the pivot is at 0,0.</summary>
     public Box Box
     {
         get
@@ -87,7 +88,7 @@ public class UiNode(string name = "UiNode") : Node(name)
         }
     }
 
-    /// <summary>Whether a point of the world lies in the rectangle.</summary>
+    /// <summary>Returns true if a point in world coordinates lies in the node's rectangle.</summary>
     public bool Contains(Vector2 world) => Matrix3x2.Invert(WorldMatrix, out var inverse) && Box.Contains(Vector2.Transform(world, inverse));
 
     private protected override Node CopyPlace() =>
@@ -105,7 +106,7 @@ public class UiNode(string name = "UiNode") : Node(name)
 
 public static class UiNodes
 {
-    /// <summary>Fills the parent, less the given margins.</summary>
+    /// <summary>Makes the node fill its parent except for the given margins.</summary>
     public static T Stretch<T>(this T node, float left = 0, float bottom = 0, float right = 0, float top = 0) where T : UiNode
     {
         var pivot = node.Pivot;

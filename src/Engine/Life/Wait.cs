@@ -3,19 +3,19 @@ using System.Runtime.CompilerServices;
 
 namespace Amberlyn.Engine;
 
-/// <summary>What a task (<see cref="Jobs.Run"/>) can wait for. Each wait is looked at once per frame, never inside the call.</summary>
+/// <summary>Waits for tasks that were started with <see cref="Jobs.Run"/>. They are checked once per frame and never end at once.</summary>
 public static class Wait
 {
-    /// <summary>How many tasks wait for something.</summary>
+    /// <summary>Number of tasks that are waiting.</summary>
     public static int Count => World.Loop.Waits.Count;
 
-    /// <summary>Until the next frame.</summary>
+    /// <summary>Waits until the next frame.</summary>
     public static Waiting Frame() => new(WaitKind.Frame, World.Clock.Frame + 1, null);
 
-    /// <summary>Until this frame's layout is done.</summary>
+    /// <summary>Waits until the end of the frame, when positions and sizes are final.</summary>
     public static Waiting FrameEnd() => new(WaitKind.FrameEnd, 0, null);
 
-    /// <summary>In game time: stands still while the game is paused.</summary>
+    /// <summary>Waits for seconds of game time, which stands still while the game is paused.</summary>
     public static Waiting Seconds(float seconds) => new(WaitKind.Time, World.Clock.Time + seconds, null);
 
     public static Waiting RealSeconds(float seconds) => new(WaitKind.RealTime, World.Clock.RealTime + seconds, null);
@@ -25,7 +25,7 @@ public static class Wait
 
 internal enum WaitKind { Frame, FrameEnd, Time, RealTime, Condition }
 
-/// <summary>One wait of a task, to be awaited at once.</summary>
+/// <summary>Result of a method of <see cref="Wait"/>, to be awaited directly.</summary>
 public readonly struct Waiting : INotifyCompletion
 {
     private readonly WaitKind _kind;
@@ -47,7 +47,7 @@ public readonly struct Waiting : INotifyCompletion
     }
 }
 
-/// <summary>Everything that tasks wait for, in the order in which they began.</summary>
+/// <summary>Open waits of all tasks, in the order in which they began.</summary>
 internal sealed class Waits
 {
     private readonly List<Entry> _entries = [];
@@ -58,7 +58,7 @@ internal sealed class Waits
 
     public void Add(Entry entry) => (entry.Kind == WaitKind.FrameEnd ? _frameEnds : _entries).Add(entry);
 
-    /// <summary>From any thread: a file, a web answer or a picture is there.</summary>
+    /// <summary>Continues a task in the next frame. Called from any thread, for example when a file has been read.</summary>
     public void Post(Job job, Action part) => _posted.Enqueue((job, part));
 
     public void Run()
@@ -72,7 +72,7 @@ internal sealed class Waits
 
     private void RunPosted()
     {
-        // Counted first: a task that yields for ever must not hold the frame.
+        // Take the number first: a task that yields forever must not block the frame.
         for (var left = _posted.Count; left > 0 && _posted.TryDequeue(out var next); left--) next.Job.Enter(next.Part);
     }
 

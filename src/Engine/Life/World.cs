@@ -1,11 +1,11 @@
 namespace Amberlyn.Engine;
 
-/// <summary>The running game as the engine sees it. One runs at a time; after <see cref="End"/> nothing of it is left.</summary>
+/// <summary>Starts and ends a game and gives access to its parts. Only one game can run at a time.</summary>
 public static class World
 {
     private static Running? _running;
 
-    /// <summary>Changes with every game; <see cref="PerGame{T}"/> forgets by it.</summary>
+    /// <summary>Number that differs for each game of this process. <see cref="PerGame{T}"/> drops its value when it changes.</summary>
     public static int GameNumber { get; private set; }
 
     public static Host Host => Now.Host;
@@ -22,7 +22,7 @@ public static class World
 
     public static DataFolder Files => Now.Files;
 
-    /// <summary>Where developer windows put what they export.</summary>
+    /// <summary>Folder for saves that developers export.</summary>
     public static DataFolder Exports => Now.Exports;
 
     public static Settings Settings => Now.Settings;
@@ -41,13 +41,13 @@ public static class World
         _running = new Running(host, new DataFolder(host.DataFolder));
     }
 
-    /// <summary>One frame, without drawing. <paramref name="seconds"/>: real time since the last one.</summary>
+    /// <summary>Runs one frame without drawing it. <paramref name="seconds"/> is the real time since the last frame.</summary>
     public static void Step(float seconds) => Loop.Frame(seconds);
 
-    /// <summary>The player has left the window, and perhaps never comes back, or has come back.</summary>
+    /// <summary>Tells the game that the player has left its window or come back. Leaving saves all data: the player may never come back.</summary>
     public static void Pause(bool paused)
     {
-        // Minimised, a window has lost the focus too; it also comes back from having been large.
+        // The desktop reports a minimised window twice, because it also loses the focus.
         if (paused == Now.IsPaused) return;
         Now.IsPaused = Sound.IsPaused = paused;
         Loop.Tell(component => component.OnPause(paused));
@@ -56,10 +56,10 @@ public static class World
         Files.Finish();
     }
 
-    /// <summary>The window has come to the front, or another one has.</summary>
+    /// <summary>Tells the game that its window has come to the front (true) or another window has (false).</summary>
     public static void Focus(bool focused) => Loop.Tell(component => component.OnFocus(focused));
 
-    /// <summary>Quits: hooks first, then the game scene, then the kernel; nothing that a game kept in statics survives.</summary>
+    /// <summary>Ends the running game, if there is one: calls the quit hooks, ends the scenes, the newest first, and saves all data.</summary>
     public static void End()
     {
         if (_running is not null)
