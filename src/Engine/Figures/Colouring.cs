@@ -1,12 +1,12 @@
 namespace Amberlyn.Engine;
 
-/// <summary>Which colours a part is painted in, by the names of their rows in "content/Figures/Colours.json".</summary>
-/// <param name="Own">What stands behind the colon: "teal/cream", or "off".</param>
+/// <summary>Colours in which a part is painted, as names of rows in "content/Figures/Colours.json".</summary>
+/// <param name="Own">Colours from the part's name, behind the colon: for example "teal/cream".</param>
 internal readonly record struct Colouring(string? Skin, string? Hair, string? Iris, string? Own)
 {
     public Colouring(Person? person, string? own) : this(person?.Skin, person?.Hair, person?.Iris, own) { }
 
-    /// <summary>From a drawn colour to the wanted one.</summary>
+    /// <summary>Returns the colour to paint for each colour in the file that changes.</summary>
     public Dictionary<string, string> Exchange(SvgFile file)
     {
         var colours = World.Content.Colours.Exchange(("skin", Skin), ("hair", Hair), ("iris", Iris));

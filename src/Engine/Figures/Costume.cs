@@ -2,18 +2,21 @@ using System.Numerics;
 
 namespace Amberlyn.Engine;
 
-/// <summary>One drawn part as it is worn.</summary>
-/// <param name="Bone">Carries it; -1: it stands still in the picture.</param>
-/// <param name="Look">Shown only while this picture of its slot is chosen.</param>
-/// <param name="Choice">Where a pose says which picture is chosen, and what counts when it does not.</param>
-/// <param name="Loose">How much it lags behind its bone.</param>
-/// <param name="Plumb">Hangs straight down.</param>
-/// <param name="Hem">A skirt, stretched over the legs: where it ends, and its half width there.</param>
-/// <param name="Tint">Multiplied into it.</param>
+/// <summary>Drawn part that a figure wears.</summary>
+/// <param name="Bone">Index of the bone that moves the part; -1: it never moves.</param>
+/// <param name="Look">
+/// Name of this picture if the slot has several, for example "joy" for a mouth. It is only drawn while the pose chooses it; null: always
+/// drawn.
+/// </param>
+/// <param name="Choice">Index in <see cref="Pose.Looks"/> of the name that the pose chooses. If null, <paramref name="Default"/> counts.</param>
+/// <param name="Loose">How much the part swings behind its bone: from 0 (not at all) to 1.2.</param>
+/// <param name="Plumb">Whether the part always hangs straight down, like a bag.</param>
+/// <param name="Hem">For skirts, which are stretched over the legs: y of the hem and half its width.</param>
+/// <param name="Tint">Colour with which the part is multiplied; white changes nothing.</param>
 internal sealed record Piece(PartPainting Painting, int Bone, string? Look, int Choice, string Default, float Loose,
     bool Plumb, Vector2? Hem, Colour Tint);
 
-/// <summary>What a figure wears: all parts by slot, on the skeleton of its body.</summary>
+/// <summary>Everything that a figure wears, sorted into the slots of its body.</summary>
 internal sealed class Costume
 {
     private readonly FigureKind _kind;
@@ -40,17 +43,20 @@ internal sealed class Costume
         Slots = [.. _slots.Select(pieces => pieces.ToArray())];
     }
 
-    /// <summary>The one with the bones.</summary>
+    /// <summary>Picture of the body, which defines the bones.</summary>
     public SvgFile Picture { get; }
 
     public Skeleton Skeleton { get; }
 
     public Build Build { get; }
 
-    /// <summary>By slot, in the order in which they are drawn.</summary>
+    /// <summary>Pieces in each slot, in the order of <see cref="Skeleton.Slots"/>.</summary>
     public Piece[][] Slots { get; }
 
-    /// <summary>Writes out people, their clothes ("mia/0") and names that stand for several parts; what nobody knows is skipped.</summary>
+    /// <summary>
+    /// Adds the parts of a skin to the list. The skin can be a person, an outfit ("mia/0"), a part or a name for several parts; unknown
+    /// ones are skipped.
+    /// </summary>
     private void Collect(string skin, List<string> parts, ref Person? person)
     {
         if (_kind.Skins.TryGetValue(skin, out var several))
@@ -76,14 +82,14 @@ internal sealed class Costume
         }
     }
 
-    /// <summary>A part takes the slots that it fills, and empties those that it names.</summary>
+    /// <summary>Puts a part on. It replaces what was in its slots, and empties those that its picture lists as "clears".</summary>
     private void Wear(string part)
     {
         var words = part.Split(':');
-        // The front speaks for both views.
+        // Even for figures seen from behind, the front picture says which slots are emptied.
         if (_kind.Picture(words[0]) is not { } front)
         {
-            // Says what is missing.
+            // Logs that the picture is missing.
             World.Content.Measure(_kind.Folder + words[0]);
             return;
         }

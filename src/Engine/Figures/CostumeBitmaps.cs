@@ -1,6 +1,6 @@
 namespace Amberlyn.Engine;
 
-/// <summary>All pieces of a costume in one size, painted on other threads.</summary>
+/// <summary>Pixels of all pieces of a costume at one scale, painted on other threads.</summary>
 internal sealed class CostumeBitmaps
 {
     private bool _isPainted;
@@ -10,7 +10,7 @@ internal sealed class CostumeBitmaps
     {
         (Atlas, Scale) = (atlas, scale);
         Slots = [.. costume.Slots.Select(static pieces => new PartBitmap[pieces.Length])];
-        // First what is seen at rest, then the other faces and hands.
+        // Begin with what a resting figure shows. Other faces and hands are needed later.
         foreach (var seen in new[] { true, false })
             for (var slot = 0; slot < Slots.Length; slot++)
                 for (var i = 0; i < Slots[slot].Length; i++)
@@ -22,7 +22,7 @@ internal sealed class CostumeBitmaps
 
     public float Scale { get; }
 
-    /// <summary>As the costume's.</summary>
+    /// <summary>Bitmaps of the pieces, in the order of <see cref="Costume.Slots"/>.</summary>
     public PartBitmap[][] Slots { get; }
 
     public bool IsPainted => _isPainted

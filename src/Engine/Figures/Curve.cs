@@ -1,19 +1,19 @@
 namespace Amberlyn.Engine;
 
-/// <summary>How a key is reached.</summary>
+/// <summary>How a value moves to its next key: smoothly, at constant speed, fast at first, fast at the end, or past the key and back.</summary>
 internal enum Way { Smooth, Even, Snap, Fall, Over }
 
 internal readonly record struct Key(float Time, float Value, Way Way);
 
-/// <summary>One number of a pose over the time of a clip.</summary>
+/// <summary>Course of one number of a pose during a clip.</summary>
 internal sealed class Curve
 {
     private readonly Key[] _keys;
     private readonly float[] _slopes;
 
-    /// <param name="channel">Place of the number in a <see cref="Pose"/>.</param>
-    /// <param name="keys">In order of time.</param>
-    /// <param name="loop">Length of a clip that runs on over its seam, else 0.</param>
+    /// <param name="channel">Index of the number in a <see cref="Pose"/>.</param>
+    /// <param name="keys">Keys in order of time.</param>
+    /// <param name="loop">Length of the clip if it is repeated smoothly; otherwise 0.</param>
     public Curve(int channel, IEnumerable<Key> keys, float loop)
     {
         Channel = channel;
@@ -23,7 +23,7 @@ internal sealed class Curve
         for (var i = 1; i < _keys.Length - 1; i++)
         {
             float before = Rise(i - 1), after = Rise(i);
-            // The harmonic mean never shoots past a key; a turning point is level.
+            // The harmonic mean keeps the curve from shooting past a key. Where the direction changes the slope stays 0.
             if (before * after > 0) _slopes[i] = 2 * before * after / (before + after);
         }
     }
@@ -56,7 +56,7 @@ internal sealed class Curve
 
     private float Rise(int i) => (_keys[i + 1].Value - _keys[i].Value) / Math.Max(_keys[i + 1].Time - _keys[i].Time, 1e-6f);
 
-    /// <summary>Adds the keys beyond both ends, so that the seam is as smooth as the rest.</summary>
+    /// <summary>Adds a key before the first and one after the last, so that a repeated clip runs smoothly from its end into its beginning.</summary>
     private static Key[] Around(Key[] keys, float loop)
     {
         var closed = keys[0].Time <= 0 && keys[^1].Time >= loop;

@@ -3,19 +3,22 @@ using System.Text.Json.Serialization;
 
 namespace Amberlyn.Engine;
 
-/// <summary>A file of "content/Figures": which picture has the bones, and how it moves.</summary>
+/// <summary>Content of a file in "content/Figures": a picture with bones, its clips, and names for poses and clothes.</summary>
 internal sealed class FigureFile
 {
-    /// <summary>Below "content", without ending; its other parts lie beside it, the view from behind ends with "-back".</summary>
+    /// <summary>
+    /// Path of the picture with the bones, below "content" and without ".svg". The other parts are in the same folder; names of those seen
+    /// from behind end with "-back".
+    /// </summary>
     public required string Picture { get; init; }
 
-    /// <summary>Another file of the folder: who can wear this figure.</summary>
+    /// <summary>Name of the file in "content/Figures" with the people whom this figure can show; null if it shows none.</summary>
     public string? People { get; init; }
 
-    /// <summary>Seconds in which one clip melts into the next.</summary>
+    /// <summary>Seconds for the transition to another clip, unless that clip has a value of its own.</summary>
     public float Blend { get; init; } = 0.2f;
 
-    /// <summary>Names that stand for several parts.</summary>
+    /// <summary>Lists of parts, by the name that stands for them.</summary>
     public Dictionary<string, string[]> Skins { get; init; } = [];
 
     public Dictionary<string, Dictionary<string, JsonElement>> Poses { get; init; } = [];
@@ -44,7 +47,7 @@ internal sealed class FigureFile
     }
 }
 
-/// <summary>A movement as it is written: key poses with the time, the channels that change, and how they are reached.</summary>
+/// <summary>Clip as it is written in the file. Each key holds a time, the values that are reached then, and the way to reach them.</summary>
 internal sealed class ClipFile
 {
     public string? Same { get; init; }
@@ -55,13 +58,13 @@ internal sealed class ClipFile
 
     public float? Blend { get; init; }
 
-    /// <summary>For walks: how far the figure moves on in a second, in units of the picture.</summary>
+    /// <summary>For walks: distance that the figure covers in a second, in units of the picture. Only the scripts in tools/figures use it.</summary>
     public float[]? Travel { get; init; }
 
-    /// <summary>[seconds, name, text]; the text may be missing.</summary>
+    /// <summary>Events as [seconds, name, text]; the text is optional.</summary>
     public JsonElement[][] Events { get; init; } = [];
 
-    /// <summary>[seconds, { channel: number or picture }, way]; the way may be missing, "pose" takes over a named pose.</summary>
+    /// <summary>Keys as [seconds, { channel: number or picture }, way]; the way is optional. The channel "pose" inserts a named pose.</summary>
     public JsonElement[][] Keys { get; init; } = [];
 
     [JsonIgnore]
@@ -82,7 +85,7 @@ internal sealed class ClipFile
         group (value.Time, value.Value.GetString()!) by skeleton.LookOf(value.Channel) into keys
         select new Choice(keys.Key, [.. keys.OrderBy(key => key.Time)]);
 
-    /// <summary>Every channel that a key sets, poses written out; within one key the last word counts.</summary>
+    /// <summary>Returns the values of all keys, including those of named poses. If a key sets a channel twice, the last value counts.</summary>
     public IEnumerable<(string Channel, float Time, JsonElement Value, Way Way)> Values()
     {
         foreach (var key in Keys)

@@ -1,6 +1,6 @@
 namespace Amberlyn.Engine;
 
-/// <summary>All that figures of one name share: files, skeletons and movements, read once in a game.</summary>
+/// <summary>Data that all figures with the same name share: pictures, skeletons and clips. Each is read once per game.</summary>
 internal sealed class FigureKind
 {
     private static readonly PerGame<Dictionary<string, FigureKind>> Kinds = new(() => []);
@@ -19,7 +19,7 @@ internal sealed class FigureKind
 
     public Dictionary<string, Person> People { get; }
 
-    /// <summary>Where the pictures of all parts lie, with the closing slash.</summary>
+    /// <summary>Folder with the pictures of all parts, with a slash at the end.</summary>
     public string Folder { get; }
 
     public string Body => _file.Picture[Folder.Length..];
@@ -32,7 +32,10 @@ internal sealed class FigureKind
 
     public static FigureKind Get(string name) => Kinds.Value.TryGetValue(name, out var kind) ? kind : Kinds.Value[name] = new FigureKind(name);
 
-    /// <summary>A part's picture, or none: what has no view from behind shows nothing there, unless it says that it is the same.</summary>
+    /// <summary>
+    /// Returns the picture of a part, seen from the front or from behind; null if there is none. A part that is marked as looking the same
+    /// from behind has one picture for both.
+    /// </summary>
     public SvgFile? Picture(string part, bool back = false)
     {
         var front = Read(part);
@@ -41,7 +44,7 @@ internal sealed class FigureKind
 
     public Skeleton Skeleton(SvgFile body) => _skeletons.TryGetValue(body, out var known) ? known : _skeletons[body] = new Skeleton(body);
 
-    /// <summary>"NAME@back" replaces a clip on figures seen from behind.</summary>
+    /// <summary>Returns a clip for this skeleton; null if there is none. Figures seen from behind play the clip "NAME@back" if it exists.</summary>
     public Motion? Motion(string clip, Skeleton skeleton, bool back)
     {
         if (back && _file.Clips.ContainsKey(clip + "@back")) clip += "@back";
@@ -51,7 +54,7 @@ internal sealed class FigureKind
         return _motions[(clip, skeleton)] = file is null ? null : new Motion(file, skeleton);
     }
 
-    /// <summary>Kept for as long as the game runs: people come and go all the time.</summary>
+    /// <summary>Reads a picture and keeps it until the game ends: other figures will need it.</summary>
     private SvgFile? Read(string part) =>
         _pictures.TryGetValue(part, out var known) ? known : _pictures[part] = World.Content.ReadPicture(Folder + part);
 }

@@ -2,10 +2,10 @@ using System.Numerics;
 
 namespace Amberlyn.Engine;
 
-/// <summary>Solves the pose of the moment and draws a costume in it.</summary>
+/// <summary>Draws a costume in the present pose of its figure.</summary>
 internal sealed class FigurePainter
 {
-    // Painted a little larger than shown: turned parts stay sharp.
+    // Parts are painted a little larger than shown, so that they stay sharp when they are turned.
     private const float Spare = 1.2f;
 
     private readonly Costume _costume;
@@ -30,14 +30,14 @@ internal sealed class FigurePainter
         _ownScale = SvgFile.Numbers(picture.Data.GetValueOrDefault("scale"), 1)?[0] ?? 1;
     }
 
-    /// <summary>False until other threads have painted everything.</summary>
+    /// <summary>Whether other threads have painted all pieces.</summary>
     public bool IsReady => _shown is { Atlas.IsGone: false } || _coming is { IsPainted: true };
 
     public bool Wears(Skeleton skeleton) => _skeleton == skeleton;
 
     public Box BoundsOn(Node node) => _frame.Transform(ToNode(node));
 
-    /// <summary>Lets other threads paint what is missing.</summary>
+    /// <summary>Lets other threads paint the costume if it is not painted for the present window size.</summary>
     public void Begin(Node node)
     {
         var atlas = Atlas.Shared;
@@ -57,15 +57,15 @@ internal sealed class FigurePainter
     {
         var outer = brush.Matrix;
         var matrix = ToNode(node) * outer;
-        // Arms and jumps reach beyond the picture. Who is out of view has time: other threads paint.
+        // Skip figures that are out of view, even with raised arms or in a jump: drawing them could mean waiting for other threads to paint them.
         var reach = new Box(_frame.Min - _frame.Size / 2, _frame.Size * 2).Transform(matrix).Intersect(brush.Clip);
         if (reach.Size.X <= 0 || reach.Size.Y <= 0) return;
         Begin(node);
-        // Painted for its own size; only who is shown much larger gets other pictures.
+        // The costume was painted for its usual size. Paint it again if it is shown larger than that.
         var shown = MathF.Sqrt(Math.Abs(matrix.GetDeterminant()));
         var scale = (_coming ?? _shown!).Scale;
         if (shown > scale) _coming = new CostumeBitmaps(_costume, Atlas.Shared, scale * MathF.Pow(1.5f, MathF.Ceiling(MathF.Log(shown / scale, 1.5f))));
-        // As long as it is painted anew the old one will do.
+        // Draw the old bitmaps until the new ones are painted.
         if (_coming is not null && (brush.IsComplete || _coming.IsPainted || _shown is not { Atlas.IsGone: false }))
             (_shown, _coming) = (_coming, null);
         Solve(player);
@@ -112,7 +112,7 @@ internal sealed class FigurePainter
     private static void Lay(Brush brush, Sprite sprite, Box box, ReadOnlySpan<Vector2> skirt, Colour tint)
     {
         Vector2 from = sprite.Texture.Min, to = sprite.Texture.Max;
-        // Here y grows downwards.
+        // Swap top and bottom: in the picture y points down.
         if (skirt.IsEmpty) brush.Quad(sprite.Page, box, new Box(from.X, to.Y, to.X - from.X, from.Y - to.Y), tint);
         else Skirt.Draw(brush, sprite, skirt, tint);
     }
@@ -125,11 +125,11 @@ internal sealed class FigurePainter
         _solved = true;
     }
 
-    /// <summary>Design pixels in one unit of the picture.</summary>
+    /// <summary>Returns the number of design pixels in one unit of the picture.</summary>
     private float ScaleOn(Node node) =>
         node is UiNode { Size: { X: > 0, Y: > 0 } size } ? Math.Min(size.X / _frame.Size.X, size.Y / _frame.Size.Y) : _ownScale;
 
-    /// <summary>From the picture, whose y grows downwards, to the node.</summary>
+    /// <summary>Returns the transformation from the picture, where y points down, to the node's coordinates.</summary>
     private Matrix3x2 ToNode(Node node)
     {
         var scale = ScaleOn(node);

@@ -1,11 +1,11 @@
 namespace Amberlyn.Engine;
 
-/// <summary>Keeps its node, a child of a figure's node, on a named part of it.</summary>
+/// <summary>Keeps its node on a named part of the figure that the parent node shows.</summary>
 public sealed class FollowPart(string part) : Component, IAnimated
 {
     public string Part { get; } = part;
 
-    /// <summary>Turns with the part.</summary>
+    /// <summary>Whether the node also turns with the part.</summary>
     public bool Turns { get; set; } = true;
 
     void IAnimated.Step()

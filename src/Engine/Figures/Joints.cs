@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Amberlyn.Engine;
 
-/// <summary>Where a bone is now. Angles and places are handed on to the bones that hang on it, sizes are not.</summary>
+/// <summary>Present angle, position and size of a bone. Bones that hang on it follow its angle and position, but keep their size.</summary>
 internal struct Joint
 {
     public float Angle;
@@ -12,7 +12,7 @@ internal struct Joint
 
     public readonly Vector2 ToOwn(Vector2 point) => Pivot + Turn(point - Place, -Angle) / Size;
 
-    /// <summary>From the part as drawn to where it is now.</summary>
+    /// <summary>Returns the transformation from where the part was drawn to where it is now, turned by some more degrees.</summary>
     public readonly Matrix3x2 Matrix(float turned = 0)
     {
         Vector2 x = Turn(new Vector2(Size.X, 0), Angle + turned), y = Turn(new Vector2(0, Size.Y), Angle + turned);
@@ -27,7 +27,7 @@ internal struct Joint
     }
 }
 
-/// <summary>Turns the numbers of a pose into the places of all bones, in the picture's coordinates (y downwards, degrees clockwise).</summary>
+/// <summary>Calculates where all bones are in a pose. Coordinates are the picture's: y points down, angles are in degrees clockwise.</summary>
 internal static class Joints
 {
     private const float LegLength = 348;
@@ -58,14 +58,14 @@ internal static class Joints
 
         Vector2 Place(Vector2 pivot, int first) => pivot + new Vector2(Number(first + 1), Number(first + 2));
 
-        // The foot stands where the pose says; thigh and shin reach for it. A knee of 0, seen from the front, only shortens the leg.
+        // The pose places the foot; turn thigh and shin so that they reach it. If the knee is 0 the leg only gets shorter, as seen from the front.
         void Reach(Leg leg)
         {
             ref Joint up = ref joints[leg.Up], low = ref joints[leg.Low], foot = ref joints[leg.Foot];
             var first = Skeleton.PerBone * leg.Foot;
             Vector2 hip = up.Place, ankle = Place(foot.Pivot, first);
             ankle.X += leg.Side == "r" ? build.Hips : -build.Hips;
-            // In double: next to a stretched knee the smallest error would bend it.
+            // Use double: in an almost straight leg, the rounding errors of float would visibly bend the knee.
             double thigh = Vector2.Distance(up.Pivot, low.Pivot) * build.Legs, shin = Vector2.Distance(low.Pivot, foot.Pivot) * build.Legs;
             double distance = Vector2.Distance(hip, ankle), share = distance / (thigh + shin), knee = Number(leg.Knee);
             var length = share >= 1 ? share : Math.Sqrt(share * share + Math.Min(knee * knee, 1) * (1 - share * share));
@@ -85,7 +85,7 @@ internal static class Joints
     private static float Heading(Vector2 from, Vector2 to) => MathF.Atan2(to.Y - from.Y, to.X - from.X) * 180 / MathF.PI;
 }
 
-/// <summary>How a body differs from the drawn one.</summary>
+/// <summary>Differences between a person's body and the drawn one.</summary>
 internal sealed class Build
 {
     public Build(Skeleton skeleton, IReadOnlyDictionary<string, float>? shape = null, float size = 1)
@@ -101,7 +101,7 @@ internal sealed class Build
         }
     }
 
-    /// <summary>Added to the angles and places of every pose, multiplied with its sizes.</summary>
+    /// <summary>Values that are added to the angles and positions of every pose, and multiplied with its sizes.</summary>
     public float[] Shape { get; }
 
     public float Size { get; }
@@ -110,6 +110,6 @@ internal sealed class Build
 
     public float Limbs { get; } = 1;
 
-    /// <summary>How much further the feet stand apart.</summary>
+    /// <summary>Distance by which each foot is moved outwards, in units of the picture.</summary>
     public float Hips { get; }
 }

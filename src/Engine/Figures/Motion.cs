@@ -2,7 +2,7 @@ namespace Amberlyn.Engine;
 
 internal readonly record struct ClipEvent(float Time, string Name, string Text);
 
-/// <summary>A movement, made ready for one skeleton.</summary>
+/// <summary>Clip whose values are assigned to the bones of one skeleton.</summary>
 internal sealed class Motion(ClipFile file, Skeleton skeleton)
 {
     private readonly Curve[] _curves = [.. file.ReadCurves(skeleton)];
@@ -10,7 +10,7 @@ internal sealed class Motion(ClipFile file, Skeleton skeleton)
 
     public float Length { get; } = file.Length;
 
-    /// <summary>Goes on over its seam.</summary>
+    /// <summary>Whether the clip is made to be repeated: its end then leads smoothly into its beginning.</summary>
     public bool Loop { get; } = file.Loop;
 
     public float? Blend { get; } = file.Blend;
@@ -26,7 +26,7 @@ internal sealed class Motion(ClipFile file, Skeleton skeleton)
     }
 }
 
-/// <summary>Which picture of a slot a clip shows, over time.</summary>
+/// <summary>Pictures that a clip chooses for one slot, with the times from which they are shown.</summary>
 internal sealed record Choice(int Channel, (float Time, string Look)[] Keys)
 {
     public string At(float time)

@@ -1,9 +1,9 @@
 namespace Amberlyn.Engine;
 
-/// <summary>Somebody: skin, hair and eyes, head parts, a choice of clothes, and how the body differs from the drawn one.</summary>
+/// <summary>Person whom a figure can show: colours, parts of the head, outfits and the shape of the body.</summary>
 internal sealed class Person
 {
-    /// <summary>The file with the body, when it is not the figure's own.</summary>
+    /// <summary>Name of the picture with the body; null: the figure's own.</summary>
     public string? Body { get; init; }
 
     public string? Skin { get; init; }
@@ -16,11 +16,14 @@ internal sealed class Person
 
     public string[][] Outfits { get; init; } = [];
 
-    /// <summary>Buys for somebody else: carries this in place of everything that the shop hands over.</summary>
+    /// <summary>Part that the person carries instead of wearing what the shop sells, for example a gift bag; null for those who wear it.</summary>
     public string? Takes { get; init; }
 
     public float Size { get; init; } = 1;
 
-    /// <summary>Numbers added to every pose, or multiplied with its sizes; "legs", "limbs" and "hips" shape the legs.</summary>
+    /// <summary>
+    /// Changes to the drawn body. Each value is added to its channel in every pose, sizes are multiplied; "legs", "limbs" and "hips" shape
+    /// the legs.
+    /// </summary>
     public Dictionary<string, float> Shape { get; init; } = [];
 }

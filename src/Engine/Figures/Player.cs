@@ -1,6 +1,6 @@
 namespace Amberlyn.Engine;
 
-/// <summary>Turns playing clips into the pose of the moment, and the one of a moment ago that loose things still follow.</summary>
+/// <summary>Plays clips and calculates two poses from them: the present one, and that of a moment ago, which loose parts follow.</summary>
 internal sealed class Player(FigureKind kind, bool back)
 {
     private const float Lag = 0.09f;
@@ -21,7 +21,7 @@ internal sealed class Player(FigureKind kind, bool back)
 
     public Pose Was => _was;
 
-    /// <summary>Another body: the clip goes on there.</summary>
+    /// <summary>Switches to the skeleton of another body, on which the present clip goes on.</summary>
     public void Fit(Skeleton skeleton)
     {
         if (_skeleton == skeleton) return;
@@ -32,7 +32,7 @@ internal sealed class Player(FigureKind kind, bool back)
         _motion = Current is null ? null : kind.Motion(Current.Clip, skeleton, back);
     }
 
-    /// <summary>None when there is no such clip.</summary>
+    /// <summary>Returns a clip that is ready to be played; null if there is no such clip.</summary>
     public Playing? Make(string clip, bool loop) => kind.Motion(clip, _skeleton!, back) is { } motion
         ? new Playing { Clip = clip, Loop = loop, Duration = motion.Length, Blend = motion.Blend ?? kind.Blend }
         : null;
@@ -55,10 +55,10 @@ internal sealed class Player(FigureKind kind, bool back)
         (Current, _motion) = (null, null);
     }
 
-    /// <summary>Nobody saw the present pose: the next clip does not melt out of it.</summary>
+    /// <summary>Lets the next clip begin without a transition. Called when the figure appears: nobody has seen its present pose.</summary>
     public void Forget() => _seen = _melts = false;
 
-    /// <summary>Handlers may play something else, or end the figure: what was replaced reports nothing more.</summary>
+    /// <summary>Advances the present clip. If one of its events starts another clip, the replaced one raises no more events.</summary>
     public void Step(float seconds)
     {
         if (Current is not { } playing || _motion is not { } motion || seconds <= 0) return;
@@ -85,7 +85,7 @@ internal sealed class Player(FigureKind kind, bool back)
         }
     }
 
-    /// <summary>Brings <see cref="Now"/> and <see cref="Was"/> up to date; false when they were.</summary>
+    /// <summary>Updates <see cref="Now"/> and <see cref="Was"/>; returns false if they have not changed.</summary>
     public bool Pose()
     {
         var state = (Current, Current?.Time ?? 0, Current?.Blend ?? 0, _since);

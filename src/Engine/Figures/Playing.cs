@@ -1,24 +1,23 @@
 namespace Amberlyn.Engine;
 
-/// <summary>One playing of a clip.</summary>
 public sealed class Playing
 {
     public required string Clip { get; init; }
 
     public bool Loop { get; init; }
 
-    /// <summary>Seconds into the clip.</summary>
+    /// <summary>Seconds since the clip began, or since its present repetition did.</summary>
     public float Time { get; set; }
 
     public float Duration { get; internal init; }
 
-    /// <summary>Seconds in which the pose before melts into this clip; the clip's own unless set.</summary>
+    /// <summary>Seconds for the transition from the pose before this clip. The clip's own value unless it is set.</summary>
     public float Blend { get; set; }
 
-    /// <summary>True from the end of the first pass on, also when looped.</summary>
+    /// <summary>Whether the clip has reached its end at least once, even if it is repeated.</summary>
     public bool IsComplete { get; internal set; }
 
-    /// <summary>At the end of every pass.</summary>
+    /// <summary>Raised each time the clip reaches its end.</summary>
     public event Action? Completed;
 
     internal void Complete()

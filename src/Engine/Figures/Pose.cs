@@ -1,6 +1,6 @@
 namespace Amberlyn.Engine;
 
-/// <summary>Every number and every choice of picture of a figure at one moment; see <see cref="Skeleton.ChannelOf"/> for the places.</summary>
+/// <summary>All numbers and chosen pictures of a figure at one moment. <see cref="Skeleton.ChannelOf"/> returns the index of a number.</summary>
 internal sealed class Pose
 {
     private readonly float[] _rest;
@@ -14,7 +14,7 @@ internal sealed class Pose
 
     public float[] Numbers { get; }
 
-    /// <summary>None where the clip says nothing.</summary>
+    /// <summary>Names of the chosen pictures, by <see cref="Skeleton.LookOf"/>; null where the clip chooses none.</summary>
     public string?[] Looks { get; }
 
     public void Clear()
@@ -29,7 +29,7 @@ internal sealed class Pose
         other.Looks.CopyTo(Looks, 0);
     }
 
-    /// <summary>Comes from another pose: numbers melt, pictures change half way.</summary>
+    /// <summary>Mixes this pose with another one, from a share of 0 (the other) to 1 (this one). Numbers change gradually, pictures at 0.5.</summary>
     public void ComeFrom(Pose other, float share)
     {
         if (share < 0.5f) other.Looks.CopyTo(Looks, 0);

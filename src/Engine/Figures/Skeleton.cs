@@ -2,13 +2,13 @@ using System.Numerics;
 
 namespace Amberlyn.Engine;
 
-/// <summary>A joint: where it sits in the picture, and what carries it (-1: nothing, it stands in the picture itself).</summary>
+/// <summary>Bone with the point about which it turns, in the picture's coordinates, and the index of the bone that carries it, or -1.</summary>
 internal readonly record struct Bone(string Name, Vector2 Pivot, int Parent);
 
 /// <summary>Bones and drawing order of a figure, read from the "data-…" attributes of its picture.</summary>
 internal sealed class Skeleton
 {
-    /// <summary>How many numbers a pose has for each bone: see <see cref="Rest"/>.</summary>
+    /// <summary>Number of values that a pose has for each bone; <see cref="Rest"/> lists them.</summary>
     public const int PerBone = 5;
 
     private static readonly string[] ArmParts = ["arm-up", "arm-low", "hand", "hold", "wear-sleeve", "wear-cuff", "watch"];
@@ -54,17 +54,17 @@ internal sealed class Skeleton
         }
     }
 
-    /// <summary>Parents before children.</summary>
+    /// <summary>Bones of the figure; each one comes after the bone that carries it.</summary>
     public Bone[] Bones { get; }
 
-    /// <summary>Names of the places for parts, back to front.</summary>
+    /// <summary>Names of the slots, which are the places for parts, back to front.</summary>
     public string[] Slots { get; }
 
     public int[] BoneOfSlot { get; }
 
     public Leg[] Legs { get; }
 
-    /// <summary>The numbers of a pose without any movement: per bone its angle, x, y and both sizes, then the knees.</summary>
+    /// <summary>Numbers of a pose without movement: for each bone its angle, x, y, width and height (1: as drawn), then one for each knee.</summary>
     public float[] Rest { get; }
 
     public int LookCount => _looks.Count;
@@ -73,13 +73,19 @@ internal sealed class Skeleton
 
     public int FindSlot(string name) => _slots.GetValueOrDefault(name, -1);
 
-    /// <summary>"head" (its angle), "head.x", "head.sy", "knee-l"; -1 for what this figure does not have.</summary>
+    /// <summary>
+    /// Returns the index of a number in a pose, by names such as "head" (its angle), "head.x", "head.sy" and "knee-l"; -1 if this figure
+    /// does not have it.
+    /// </summary>
     public int ChannelOf(string name) => _channels.GetValueOrDefault(name.EndsWith(".rot", StringComparison.Ordinal) ? name[..^4] : name, -1);
 
-    /// <summary>Which picture: a slot's name, "feet", or the place of an arm in the drawing order.</summary>
+    /// <summary>
+    /// Returns the index of a choice in <see cref="Pose.Looks"/>: the picture of a slot or of "feet", or the place of "arm-l" or "arm-r"
+    /// in the drawing order.
+    /// </summary>
     public int LookOf(string name) => _looks.GetValueOrDefault(name, -1);
 
-    /// <summary>Slots back to front; a whole arm can move before the body, behind it or before the face.</summary>
+    /// <summary>Returns the indices of all slots, back to front. A pose can put each arm in front of the body or face, or behind the body.</summary>
     public int[] Order(string?[] looks)
     {
         var (left, right) = (looks[^2], looks[^1]);
@@ -97,7 +103,7 @@ internal sealed class Skeleton
     }
 }
 
-/// <summary>A leg stands on its foot and reaches for the hip by itself.</summary>
+/// <summary>Bones of a leg. The pose places the foot, and the leg is turned and bent to reach it.</summary>
 internal sealed class Leg(Skeleton skeleton, string side)
 {
     public string Side { get; } = side;
@@ -108,6 +114,6 @@ internal sealed class Leg(Skeleton skeleton, string side)
 
     public int Foot { get; } = skeleton.FindBone("foot-" + side);
 
-    /// <summary>The channel that says how far the knee may bend sideways.</summary>
+    /// <summary>Index of the pose's number for the knee. 0: a bent leg looks shorter; 1 or -1: it bends to the right or left.</summary>
     public int Knee { get; } = Skeleton.PerBone * skeleton.Bones.Length + (side == "l" ? 0 : 1);
 }

@@ -2,10 +2,10 @@ using System.Numerics;
 
 namespace Amberlyn.Engine;
 
-/// <summary>A skirt is no stiff picture: its rows are moved and stretched so that they cover the legs, and the hem swings after them.</summary>
+/// <summary>Draws skirts. Their picture is stretched to cover the legs, and the hem swings after them.</summary>
 internal static class Skirt
 {
-    /// <summary>Points of the mesh. Wide cells would bend the folds.</summary>
+    /// <summary>Number of points in the mesh. With fewer of them the folds would look bent.</summary>
     public const int Rows = 11, Columns = 5;
 
     public static readonly int[] Triangles =
@@ -19,7 +19,7 @@ internal static class Skirt
 
     private const float Waist = 374, HalfWaist = 38;
 
-    /// <summary>The mesh over <paramref name="box"/>, row by row, in the picture's coordinates.</summary>
+    /// <summary>Calculates the points of the mesh over <paramref name="box"/>, row by row, in the picture's coordinates.</summary>
     public static void Shape(Skeleton skeleton, Joint[] now, Joint[] was, in Joint pelvis, in Joint oldPelvis, Vector2 hem,
         Box box, Span<Vector2> points)
     {
@@ -59,7 +59,7 @@ internal static class Skirt
         brush.Mesh(sprite.Page, points, textures, Triangles, tint);
     }
 
-    /// <summary>Hip, knee and ankle as the pelvis sees them.</summary>
+    /// <summary>Calculates the positions of hip, knee and ankle relative to the pelvis.</summary>
     private static void Follow(Leg leg, Joint[] joints, in Joint pelvis, Span<Vector2> points)
     {
         points[0] = pelvis.ToOwn(joints[leg.Up].Place);
