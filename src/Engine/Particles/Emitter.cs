@@ -3,73 +3,73 @@ using System.Numerics;
 namespace Amberlyn.Engine;
 
 /// <summary>
-/// One source of a particle recipe (a file of "content/Particles" lists them). Lengths are design pixels, times seconds, angles degrees
-/// counter-clockwise from the right. Two numbers mean: anything between them.
+/// Source of particles, as described in a file of "content/Particles". Lengths are in design pixels, times in seconds, angles in degrees
+/// counter-clockwise from the right. If a range of two numbers is given, each particle gets a random value between them.
 /// </summary>
 internal sealed class Emitter
 {
-    /// <summary>One of these per particle.</summary>
+    /// <summary>Keys of the pictures. Each particle gets one of them at random.</summary>
     public required string[] Pictures { get; init; }
 
-    /// <summary>Multiplied into the picture; one of these per particle.</summary>
+    /// <summary>Colours with which the pictures are multiplied. Each particle gets one of them at random.</summary>
     public string[] Colours { get; init; } = ["#FFFFFF"];
 
-    /// <summary>How many appear at once at the start.</summary>
+    /// <summary>Number of particles that appear at once at the start.</summary>
     public int Burst { get; init; }
 
-    /// <summary>How many appear per second while it runs.</summary>
+    /// <summary>Number of particles that appear per second after the start.</summary>
     public float Rate { get; init; }
 
     public float Delay { get; init; }
 
-    /// <summary>How long it goes on after the delay; without end when negative.</summary>
+    /// <summary>Seconds during which particles appear, counted from the end of the delay; negative: endless.</summary>
     public float Duration { get; init; }
 
     public float[] Life { get; init; } = [1];
 
-    /// <summary>Width and height of the area in which they appear, around the node.</summary>
+    /// <summary>Width and height of the area around the node in which particles appear.</summary>
     public float[] Area { get; init; } = [0, 0];
 
     public float[] Direction { get; init; } = [0, 360];
 
     public float[] Speed { get; init; } = [0];
 
-    /// <summary>Pixels per second per second.</summary>
+    /// <summary>Acceleration to the right and upwards, in design pixels per second squared. Gravity is a negative second number.</summary>
     public float[] Pull { get; init; } = [0, 0];
 
-    /// <summary>Share of the speed that air takes within a second.</summary>
+    /// <summary>Share of its speed that a particle loses per second, from 0 to 1.</summary>
     public float Drag { get; init; }
 
-    /// <summary>Swings to and fro: how far, and how often per second.</summary>
+    /// <summary>How far particles swing to the left and right, and the number of swings per second.</summary>
     public float[] Sway { get; init; } = [0, 0];
 
     public float[] Angle { get; init; } = [0];
 
-    /// <summary>Degrees per second.</summary>
+    /// <summary>Rotation in degrees per second.</summary>
     public float[] Turn { get; init; } = [0];
 
-    /// <summary>Tumbles like a coin: full turns per second.</summary>
+    /// <summary>Number of times per second that the picture turns over, like a falling coin.</summary>
     public float[] Flip { get; init; } = [0];
 
-    /// <summary>Against the picture's own size.</summary>
+    /// <summary>Scale factor; 1 is the picture's own size.</summary>
     public float[] Size { get; init; } = [1];
 
-    /// <summary>Factors of the size over a life, evenly spaced.</summary>
+    /// <summary>Factors for the size at evenly spaced moments of a particle's life.</summary>
     public float[] Grow { get; init; } = [1];
 
-    /// <summary>How much is to be seen over a life, evenly spaced.</summary>
+    /// <summary>Opacity at evenly spaced moments of a particle's life, from 0 to 1.</summary>
     public float[] Fade { get; init; } = [1, 1, 1, 0];
 
     public bool IsEndless => Duration < 0;
 
-    /// <summary>The most that can fly at once.</summary>
+    /// <summary>Maximum number of particles that can exist at the same time.</summary>
     public int MaxCount => Burst + (int)MathF.Ceiling(Rate * (IsEndless ? Life[^1] : Math.Min(Duration, Life[^1]))) + 1;
 
     public Vector2 Force => new(Pull[0], Pull[1]);
 
     public static float Pick(float[] range) => range.Length == 1 ? range[0] : World.Chance.Range(range[0], range[^1]);
 
-    /// <summary>The value between evenly spaced ones.</summary>
+    /// <summary>Returns the value at a share of a particle's life (0 to 1). The given values are evenly spaced over that life.</summary>
     public static float Along(float[] values, float share)
     {
         var place = Math.Clamp(share, 0, 1) * (values.Length - 1);

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Amberlyn.Engine;
 
-/// <summary>Everything that flies from one emitter.</summary>
+/// <summary>Moves and draws the particles of one emitter.</summary>
 internal sealed class EmitterParticles(Emitter emitter)
 {
     private readonly Particle[] _particles = new Particle[emitter.MaxCount];
@@ -33,7 +33,7 @@ internal sealed class EmitterParticles(Emitter emitter)
             particle.Age += seconds;
             if (particle.Age >= particle.Life)
             {
-                // Later ones move up, so that they stay in front.
+                // Move the others up instead of filling the gap with the last one: the drawing order must not change.
                 Array.Copy(_particles, i + 1, _particles, i, --_count - i);
                 continue;
             }
@@ -54,7 +54,7 @@ internal sealed class EmitterParticles(Emitter emitter)
     public void Draw(Brush brush, float unit, Colour tint)
     {
         var outer = brush.Matrix;
-        // How large a design pixel is shown, against the window's own.
+        // Scale at which design pixels are shown here, relative to the rest of the window.
         var zoom = MathF.Sqrt(Math.Abs(outer.GetDeterminant())) * unit / Atlas.Shared.Sharpness;
         if (_count == 0 || zoom == 0) return;
         Find(zoom * emitter.Size[^1], brush.IsComplete);

@@ -2,7 +2,10 @@ using System.Numerics;
 
 namespace Amberlyn.Engine;
 
-/// <summary>Plays a recipe from "content/Particles" as soon as its node is active.</summary>
+/// <summary>
+/// Shows the particles described in a file of "content/Particles". They start when the node becomes active, unless
+/// <see cref="PlayOnEnable"/> is false.
+/// </summary>
 public sealed class Particles(string recipe) : Graphic, IAnimated
 {
     private static readonly PerGame<Dictionary<string, Emitter[]>> Recipes = new(() => []);
@@ -15,24 +18,24 @@ public sealed class Particles(string recipe) : Graphic, IAnimated
 
     public bool PlayOnEnable { get; set; } = true;
 
-    /// <summary>Moves on while the game is paused.</summary>
+    /// <summary>Whether the particles also move while the game is paused.</summary>
     public bool Real { get; set; }
 
-    /// <summary>Carries all that flies away, in design pixels per second.</summary>
+    /// <summary>Velocity that is added to that of every particle, in design pixels per second.</summary>
     public Vector2 Drift { get; set; }
 
-    /// <summary>Seconds until the last one is gone; endless recipes answer infinity.</summary>
+    /// <summary>Seconds from the start until the last particle has disappeared; infinite for endless particles.</summary>
     public float Duration => Emitters.Max(static emitter => emitter.IsEndless
         ? float.PositiveInfinity : emitter.Delay + emitter.Duration + emitter.Life[^1]);
 
-    /// <summary>Something flies, or will.</summary>
+    /// <summary>Whether there are particles, or more of them will appear.</summary>
     public bool IsPlaying => _byEmitter is not null && Array.Exists(_byEmitter, static particles => particles.Runs || !particles.IsEmpty);
 
     private Emitter[] Emitters => _emitters ??= Read(Recipe);
 
     private EmitterParticles[] ByEmitter => _byEmitter ??= [.. Emitters.Select(static emitter => new EmitterParticles(emitter))];
 
-    /// <summary>From the start; what still flies flies on.</summary>
+    /// <summary>Starts from the beginning. Particles that are still there continue to move.</summary>
     public void Play(bool withChildren = false)
     {
         foreach (var particles in ByEmitter) particles.Start();
@@ -40,7 +43,7 @@ public sealed class Particles(string recipe) : Graphic, IAnimated
         foreach (var child in Node.GetAll<Particles>(withOwn: false)) child.Play();
     }
 
-    /// <summary>Nothing new appears; what flies ends as it would.</summary>
+    /// <summary>Lets no more particles appear. Those that are there continue to move.</summary>
     public void Stop()
     {
         foreach (var particles in ByEmitter) particles.Stop();

@@ -1,9 +1,9 @@
 namespace Amberlyn.Engine;
 
-/// <summary>Maps the share of time that has passed (0 to 1) to the share of the way.</summary>
+/// <summary>Returns how far a tween has got (0 is its start, 1 its end) from the share of its time that has passed (0 to 1).</summary>
 public delegate float Ease(float share);
 
-/// <summary>The usual ways to begin and to arrive.</summary>
+/// <summary>Common easing functions. Those named "In" shape the start of a movement, those named "Out" its end.</summary>
 public static class Eases
 {
     private const float Overshoot = 1.70158f;

@@ -1,22 +1,22 @@
 namespace Amberlyn.Engine;
 
 /// <summary>
-/// Tweens and calls on one line of time. Only the sequence's own key, delay and loops count; its ease
-/// is for those of its tweens that name none.
+/// Plays tweens and calls on one timeline, one after the other or side by side. Their own keys and <see cref="Tween.Real"/> are ignored:
+/// those of the sequence count. Its ease is used for tweens that have none.
 /// </summary>
 public sealed class Sequence : Tween
 {
-    // By start; each writes after those that began before it.
+    // Sorted by start, so that of two tweens that change the same value the later one wins.
     private readonly List<(float Start, Tween Tween)> _parts = [];
     private float _lastStart;
     private float _now;
 
     internal Sequence(Node owner) : base(owner, 0) { }
 
-    /// <summary>After everything so far.</summary>
+    /// <summary>Adds a tween that starts when everything added before has ended.</summary>
     public Sequence Append(Tween tween) => Insert(Duration, tween);
 
-    /// <summary>Beside the one added last, or beside the interval.</summary>
+    /// <summary>Adds a tween that starts together with the tween or interval that was added last.</summary>
     public Sequence Join(Tween tween) => Insert(_lastStart, tween);
 
     public Sequence Insert(float seconds, Tween tween)
@@ -71,7 +71,7 @@ public sealed class Sequence : Tween
         {
             var (start, tween) = _parts[i];
             if (start > _now && !toEnd) break;
-            // Sums of fractions are not exact: at the end everything has arrived.
+            // Complete all parts at the end: rounding errors could stop them just before it.
             if (!tween.IsOver) tween.Seek(toEnd && !tween.IsEndless ? double.PositiveInfinity : _now - start);
         }
     }

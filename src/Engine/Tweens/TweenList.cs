@@ -35,6 +35,6 @@ internal sealed class TweenList
         foreach (var tween in _tweens) tween.KillBelow(node);
     }
 
-    /// <summary>Parts are played by their sequence.</summary>
+    /// <summary>Returns true for a tween that plays by itself. Those in a sequence are played by the sequence.</summary>
     private static bool IsOwn(Tween tween) => tween.IsAlive && tween.Whole is null;
 }

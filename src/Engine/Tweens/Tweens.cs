@@ -2,22 +2,22 @@ using System.Numerics;
 
 namespace Amberlyn.Engine;
 
-/// <summary>Starts tweens and timed calls. Each belongs to a node, which is also its key unless it names another.</summary>
+/// <summary>Starts tweens and timed calls. They belong to a node and end when it is destroyed.</summary>
 public static class Tweens
 {
-    /// <summary>All that are alive, timed calls too.</summary>
+    /// <summary>Number of tweens and timed calls that have not ended.</summary>
     public static int Count => World.Loop.Tweens.Count;
 
     public static Sequence Sequence(this Node owner) => new(owner);
 
-    /// <summary>Calls once after some seconds; without a key only its handle can stop it.</summary>
+    /// <summary>Calls a method once after some seconds. If a key is given, <see cref="Kill"/> can cancel the call.</summary>
     public static Tween After(this Node owner, float seconds, Action call, bool real = false, object? key = null) =>
         Timed(new TimedCall(owner, seconds, 0, call), real, key);
 
     public static Tween Every(this Node owner, float first, float interval, Action call) =>
         Timed(new TimedCall(owner, first, interval, call), real: false, key: null);
 
-    /// <summary>Any value: read once at the start, written on every step.</summary>
+    /// <summary>Changes any value over time. The value is read once at the start and written in every frame.</summary>
     public static Tween Animate(this Node owner, Func<float> get, Action<float> set, float end, float seconds) =>
         new ValueTween<float>(owner, seconds, get, set, end, static (a, b, t) => a + (b - a) * t, static (a, b) => a + b);
 
@@ -44,12 +44,15 @@ public static class Tweens
 
     public static Tween ScaleTo(this Node node, float end, float seconds) => node.ScaleTo(new Vector2(end), seconds);
 
-    /// <summary>The shortest way round, or the full angle with <paramref name="beyond"/>.</summary>
+    /// <summary>
+    /// Turns the node the shorter way round. With <paramref name="beyond"/> it turns by the whole difference, which can be more than 180
+    /// degrees.
+    /// </summary>
     public static Tween TurnTo(this Node node, float degrees, float seconds, bool beyond = false) =>
         new ValueTween<float>(node, seconds, () => node.Rotation, value => node.Rotation = value, degrees,
             beyond ? static (a, b, t) => a + (b - a) * t : static (a, b, t) => a + MathF.IEEERemainder(b - a, 360) * t, static (a, b) => a + b);
 
-    /// <summary>To the place in arcs of this height.</summary>
+    /// <summary>Moves the node to a position in a number of jumps of this height.</summary>
     public static Tween JumpTo(this Node node, Vector2 end, float height, int jumps, float seconds) =>
         new ValueTween<Vector2>(node, seconds, () => node.Position, value => node.Position = value, end, (a, b, t) =>
         {
@@ -57,7 +60,7 @@ public static class Tweens
             return a + (b - a) * t + new Vector2(0, 4 * height * arc * (1 - arc));
         }, static (a, b) => a + b);
 
-    /// <summary>Swings the scale and ends where it began.</summary>
+    /// <summary>Makes the node's size swing for a moment. In the end it is what it was before.</summary>
     public static Tween PunchScale(this Node node, Vector2 by, float seconds, int vibrato = 10) =>
         new OffsetTween(node, seconds, () => node.Scale, value => node.Scale = value, Punch(by, seconds, vibrato));
 
@@ -72,13 +75,13 @@ public static class Tweens
 
     public static bool IsTweening(object key) => World.Loop.Tweens.Any(key);
 
-    /// <summary>Stops everything with this key where it is, timed calls too; none of their callbacks runs any more.</summary>
+    /// <summary>Stops all tweens and timed calls with this key where they are, without further callbacks.</summary>
     public static void Kill(object key) => World.Loop.Tweens.ForEach(key, static tween => tween.Kill());
 
-    /// <summary>Jumps to the end and runs the remaining callbacks at once; endless ones are killed.</summary>
+    /// <summary>Lets all tweens with this key jump to their end and call their remaining callbacks at once. Endless ones are only killed.</summary>
     public static void Complete(object key) => World.Loop.Tweens.ForEach(key, static tween => tween.Complete());
 
-    /// <summary>Stops all that animates this node or anything below it.</summary>
+    /// <summary>Stops all tweens and timed calls of this node and those below it.</summary>
     public static void KillBelow(Node node) => World.Loop.Tweens.KillBelow(node);
 
     private static Tween Timed(TimedCall call, bool real, object? key)

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Amberlyn.Engine;
 
-/// <summary>From the value found at the start to the given end.</summary>
+/// <summary>Changes a value from what it is at the start to the given end.</summary>
 internal sealed class ValueTween<T>(Node owner, float seconds, Func<T> get, Action<T> set, T end, Func<T, T, float, T> between, Func<T, T, T> add)
     : Tween(owner, seconds)
 {
@@ -16,12 +16,12 @@ internal sealed class ValueTween<T>(Node owner, float seconds, Func<T> get, Acti
 
     private protected override void Show(float share)
     {
-        // Eases may shoot past the ends, but every one of them arrives exactly.
+        // Use the exact values at both ends: the result of an ease function can be slightly off.
         set(share <= 0 ? _from : share >= 1 ? _to : between(_from, _to, EaseNow(share)));
     }
 }
 
-/// <summary>Adds an offset to the value found at the start, as a function of time.</summary>
+/// <summary>Adds an offset that changes over time to the value at the start. In the end the value is what it was before.</summary>
 internal sealed class OffsetTween(Node owner, float seconds, Func<Vector2> get, Action<Vector2> set, Func<float, Vector2> offset)
     : Tween(owner, seconds)
 {
@@ -32,7 +32,7 @@ internal sealed class OffsetTween(Node owner, float seconds, Func<Vector2> get, 
     private protected override void Show(float share) => set(share >= 1 ? _from : _from + offset(share));
 }
 
-/// <summary>Calls at a time, and again after each interval when it has one.</summary>
+/// <summary>Calls a method after a delay, and again after each interval unless the interval is 0.</summary>
 internal sealed class TimedCall : Tween
 {
     private readonly Action _call;
@@ -61,7 +61,7 @@ internal sealed class TimedCall : Tween
         {
             _call();
         }
-        // One failure does not end the calls to come.
+        // An exception must not prevent the following calls.
         catch (Exception error)
         {
             Log.Exception(error, $"{Owner.Path} (repeated call)");
