@@ -2,10 +2,10 @@ using System.Numerics;
 
 namespace Amberlyn.Engine;
 
-/// <summary>Makes a scene node tappable.</summary>
+/// <summary>Rectangle in which a node of a scene takes presses.</summary>
 public class BoxCollider : Component
 {
-    /// <summary>In the node's own coordinates, around <see cref="Offset"/>.</summary>
+    /// <summary>Size in the node's own coordinates. <see cref="Offset"/> is the centre.</summary>
     public Vector2 Size { get; set; }
 
     public Vector2 Offset { get; set; }
@@ -19,7 +19,7 @@ public class BoxCollider : Component
     protected internal override void OnDisable() => Sensors.Colliders.Value.Remove(this);
 }
 
-/// <summary>Reports when colliders of nodes with a tag begin and end to overlap this one.</summary>
+/// <summary>Reports when a node with a certain tag begins or ceases to overlap this rectangle.</summary>
 public sealed class Sensor : BoxCollider
 {
     private readonly List<Node> _inside = [];
@@ -31,7 +31,8 @@ public sealed class Sensor : BoxCollider
     public event Action<Node>? Left;
 
     /// <summary>
-    /// Whoever is switched off or destroyed has left, and so has everyone when this sensor is. Handlers may add and remove colliders.
+    /// Raises the events for nodes that have come or left since the last frame. A node also leaves when it or this sensor is switched off
+    /// or destroyed. Handlers may add and remove colliders.
     /// </summary>
     internal void Look(List<BoxCollider> colliders)
     {
@@ -82,7 +83,7 @@ internal static class Sensors
     {
         var sensors = All.Value;
         for (var i = 0; i < sensors.Count; i++) Life.Guard(sensors[i], static sensor => ((Sensor)sensor).Look(Colliders.Value));
-        // One that is switched off has had its last look.
+        // Sensors that are switched off stay until here, so that they can report that all nodes have left.
         sensors.RemoveAll(static sensor => !sensor.IsOn);
     }
 }

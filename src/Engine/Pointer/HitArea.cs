@@ -2,10 +2,10 @@ using System.Numerics;
 
 namespace Amberlyn.Engine;
 
-/// <summary>Takes presses in its node's rectangle, grown to a comfortable size, and shows nothing.</summary>
+/// <summary>Takes presses in its node's rectangle without showing anything. A small rectangle is enlarged, so that it is easy to hit.</summary>
 public sealed class HitArea : Graphic
 {
-    /// <summary>In design pixels; a smaller rectangle takes presses around it too.</summary>
+    /// <summary>Minimum size of the area that takes presses, in design pixels.</summary>
     private static readonly Vector2 AtLeast = new(72);
 
     public HitArea() => TakesPresses = true;

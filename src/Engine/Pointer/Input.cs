@@ -2,43 +2,46 @@ using System.Numerics;
 
 namespace Amberlyn.Engine;
 
-/// <summary>What can happen at the window; the last three are the keys for going back a letter, and down and up in a list.</summary>
+/// <summary>
+/// What can happen in the window. The last kinds are keys: Back is Escape, Erase is Backspace, Next and Previous are the arrows down and
+/// up.
+/// </summary>
 public enum InputKind { Move, Down, Up, Wheel, Back, Text, Erase, Next, Previous }
 
-/// <summary>Something that happened at the window; positions in window pixels.</summary>
+/// <summary>Event that the window has reported. The position is in window pixels.</summary>
 public readonly record struct InputEvent(InputKind Kind, Vector2 Position = default, float Wheel = 0, string? Text = null);
 
-/// <summary>Mouse and keys, as the window reported them: nothing is lost between two frames.</summary>
+/// <summary>State of mouse and keyboard in this frame. Events between two frames count as well: even a very short click is noticed.</summary>
 public sealed class Input
 {
     private readonly List<InputEvent> _arrived = [];
     private readonly List<InputEvent> _frame = [];
 
-    /// <summary>In window pixels.</summary>
+    /// <summary>Position of the pointer in window pixels.</summary>
     public Vector2 Position { get; private set; }
 
     public Vector2 WorldPosition => World.Screen.ToWorld(Position);
 
-    /// <summary>The pointer went down somewhere in this frame.</summary>
+    /// <summary>Whether the pointer was pressed anywhere in this frame.</summary>
     public bool WentDown { get; private set; }
 
     public bool IsDown { get; private set; }
 
     public bool WentUp { get; private set; }
 
-    /// <summary>Escape went down in this frame.</summary>
+    /// <summary>Whether Escape was pressed in this frame.</summary>
     public bool Back { get; private set; }
 
-    /// <summary>Stands in <see cref="Typed"/> for the key that takes the last letter away.</summary>
+    /// <summary>Character in <see cref="Typed"/> that stands for the Backspace key.</summary>
     public const char Erase = '\b';
 
-    /// <summary>Letters typed in this frame, in order.</summary>
+    /// <summary>Characters typed in this frame, in order.</summary>
     public string Typed { get; private set; } = "";
 
-    /// <summary>How often the key "down" was pressed in this frame, less the key "up".</summary>
+    /// <summary>Number of times that the down arrow was pressed in this frame, minus that of the up arrow.</summary>
     public int Steps { get; private set; }
 
-    /// <summary>Who would take a press at this point of the world.</summary>
+    /// <summary>Returns the node that would handle a press at this point in world coordinates; null if there is none.</summary>
     public static Node? FindTaker(Vector2 world) => Pointer.FindTaker(world);
 
     public void Feed(InputEvent happened) => _arrived.Add(happened);
@@ -68,7 +71,7 @@ public sealed class Input
         }
     }
 
-    /// <summary>Hands the frame's events to the nodes under the pointer.</summary>
+    /// <summary>Passes the events of this frame to the nodes under the pointer.</summary>
     internal void Deliver()
     {
         foreach (var happened in _frame) Pointer.Deliver(happened);

@@ -4,10 +4,10 @@ namespace Amberlyn.Engine;
 
 internal enum PointerKind { Press, Release, Click, DragBegin, Drag, DragEnd, Wheel }
 
-/// <summary>Turns what happened at the window into presses, clicks and drags of the nodes under the pointer.</summary>
+/// <summary>Turns window events into presses, clicks and drags, and passes them to the nodes under the pointer.</summary>
 internal sealed class Pointer
 {
-    /// <summary>Seconds in which people click twice.</summary>
+    /// <summary>Maximum time between the two clicks of a double click, in seconds.</summary>
     public const double DoubleClick = 0.4;
 
     private const float DragDistance = 10;
@@ -24,7 +24,7 @@ internal sealed class Pointer
         switch (happened.Kind)
         {
             case InputKind.Down:
-                // The release can get lost outside the window.
+                // End the last press first: its release is not reported if it happened outside the window.
                 if (_isDown) Up();
                 Down();
                 break;
@@ -41,7 +41,7 @@ internal sealed class Pointer
         }
     }
 
-    /// <summary>Offers an event to everything under the pointer but one node and what lies below it, until somebody takes it.</summary>
+    /// <summary>Offers an event to the nodes under the pointer, except for one of them, until another one handles it.</summary>
     public void PassOn(PointerEvent pointer, Node except) => Tell(Find(pointer.Kind, pointer, except), pointer.Kind, pointer);
 
     public static Node? FindTaker(Vector2 world) => Find(PointerKind.Press, new PointerEvent { Position = World.Screen.ToWindow(world) });
@@ -96,8 +96,9 @@ internal sealed class Pointer
     }
 
     /// <summary>
-    /// Who double-clicks a button means that one alone, not what its first click has brought under the pointer: else a window would open
-    /// and close at once, or what lies below a closed one would open. Rows of a list that move up one by one are meant, each of them.
+    /// Returns true if this click is the second half of a double click, and the first half was on another node. Such a click is ignored:
+    /// the player did not mean a button that has only now appeared there. Rows of the same list are an exception, since they move up one
+    /// by one.
     /// </summary>
     private bool IsSecondHalf() => _clicked is UiNode && _clicked != _pressed && !AreInOneList(_clicked, _pressed!)
         && World.Clock.RealTime < _clickTime + DoubleClick
@@ -108,8 +109,8 @@ internal sealed class Pointer
     private PointerEvent NewEvent(Vector2 moved = default, float wheel = 0) => new() { Position = _position, Moved = moved, Wheel = wheel };
 
     /// <summary>
-    /// The nearest node at or above the front-most hit that takes this kind of event. A collider that nobody answers for lets it
-    /// through to the next one; a canvas's graphic keeps it.
+    /// Returns the node that handles this kind of event: the frontmost one under the pointer, or the nearest above it in the tree. If no
+    /// node there handles it, a collider in a scene lets the event through to the next one, but a graphic on a canvas does not.
     /// </summary>
     private static Node? Find(PointerKind kind, PointerEvent pointer, Node? except = null)
     {
@@ -133,7 +134,7 @@ internal sealed class Pointer
 
     private static bool Takes(Component component, PointerKind kind) => kind switch
     {
-        // Whoever waits for the click takes the press too, or the click could never come.
+        // A node that handles clicks must also take the press: without a press there is no click.
         PointerKind.Press => component is IPressHandler or IClickHandler,
         PointerKind.Release => component is IReleaseHandler,
         PointerKind.Click => component is IClickHandler,
@@ -141,7 +142,7 @@ internal sealed class Pointer
         _ => component is IDragHandler,
     };
 
-    /// <summary>All components that take the event get it, whatever the first of them switches off.</summary>
+    /// <summary>Calls all components of the node that handle the event, even if the first one switches others off.</summary>
     private static void Tell(Node? node, PointerKind kind, PointerEvent pointer)
     {
         if (node is null) return;

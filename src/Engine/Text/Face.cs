@@ -2,7 +2,7 @@ using SkiaSharp;
 
 namespace Amberlyn.Engine;
 
-/// <summary>A font file of "content/Fonts". Lives as long as the game, so nobody disposes of it.</summary>
+/// <summary>Font from a file in "content/Fonts". It is kept until the game ends and never disposed of.</summary>
 [System.Diagnostics.CodeAnalysis.SuppressMessage("Design", "CA1001", Justification = "Skia frees fonts when they are collected")]
 internal sealed class Face
 {
@@ -25,10 +25,10 @@ internal sealed class Face
 
     public SKTypeface Typeface { get; }
 
-    /// <summary>Of a small letter, as a share of the size, like all measures here.</summary>
+    /// <summary>Height of the letter "x" as a share of the font size. All measures of this class are such shares.</summary>
     public float XHeight { get; }
 
-    /// <summary>This font, or the one that stands in when it lacks the letter.</summary>
+    /// <summary>Returns the font with this name, or the fallback font if only that one has the character.</summary>
     public static Face For(string name, int letter)
     {
         var face = Get(name);
@@ -50,7 +50,7 @@ internal sealed class Face
         return face;
     }
 
-    /// <summary>Any font is better than none.</summary>
+    /// <summary>Reads a font file. If that fails, returns any other font, so that the game can still show text.</summary>
     private static SKTypeface Read(string name)
     {
         var folder = Path.Combine(World.Content.Folder, "Fonts");

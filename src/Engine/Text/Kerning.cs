@@ -3,14 +3,14 @@ using System.Numerics;
 
 namespace Amberlyn.Engine;
 
-/// <summary>How much closer or farther two letters stand than their widths say: the pairs of a font's GPOS table, which Skia leaves out.</summary>
+/// <summary>Reads from a font's GPOS table which pairs of glyphs stand closer or further apart than usual. Skia ignores that table.</summary>
 internal sealed class Kerning(byte[] table, int unitsPerEm)
 {
     private const int XAdvance = 4;
 
     private readonly Dictionary<int, float> _known = [];
 
-    /// <summary>As a share of the size.</summary>
+    /// <summary>Returns how much further apart than usual two glyphs stand, as a share of the font size; negative: closer.</summary>
     public float Between(ushort left, ushort right)
     {
         var pair = left << 16 | right;

@@ -3,7 +3,7 @@ using System.Numerics;
 
 namespace Amberlyn.Engine;
 
-/// <summary>Text in the node's rectangle, or around the place of a node without one. Knows the tags b, i, color=#RRGGBB, link=id and br.</summary>
+/// <summary>Shows text in the node's rectangle, or centred on a node without one. Understands the tags b, i, color=#RRGGBB, link=id and br.</summary>
 public class Label(string text = "", TextStyle? style = null) : Graphic, IContentSize
 {
     private static readonly NumberFormatInfo Blanks = new() { NumberGroupSeparator = " " };
@@ -20,7 +20,7 @@ public class Label(string text = "", TextStyle? style = null) : Graphic, IConten
     private Vector2 _room;
     private (float Width, Vector2 Size) _measured = (float.NaN, default);
 
-    /// <summary>Setting it ends the binding to a term.</summary>
+    /// <summary>Shown text, including its tags. Setting it clears <see cref="Term"/>.</summary>
     public string Text
     {
         get
@@ -35,7 +35,7 @@ public class Label(string text = "", TextStyle? style = null) : Graphic, IConten
         }
     }
 
-    /// <summary>Shows the translation of this term and follows a change of language; a missing one shows the term itself.</summary>
+    /// <summary>Key of a translated text to show. The label follows changes of the language. If there is no such text, it shows the key.</summary>
     public string? Term
     {
         get => _term;
@@ -50,13 +50,13 @@ public class Label(string text = "", TextStyle? style = null) : Graphic, IConten
 
     public TextAlign Align { get => _align; set => Change(ref _align, value); }
 
-    /// <summary>Breaks the text into lines of about equal length that fit the rectangle's width.</summary>
+    /// <summary>Whether the text is broken into lines that fit the rectangle's width. The lines get about the same length.</summary>
     public bool Wrap { get => _wrap; set => Change(ref _wrap, value); }
 
-    /// <summary>The node takes the size of its text; with <see cref="Wrap"/> only its height.</summary>
+    /// <summary>Whether the node takes the size of its text; with <see cref="Wrap"/> only the height.</summary>
     public bool Fit { get => _fit; set => Change(ref _fit, value); }
 
-    /// <summary>Where a node that fits its text stops growing; a longer text shrinks.</summary>
+    /// <summary>Maximum width of a node that takes the size of its text. A longer text is shrunk.</summary>
     public float MaxWidth { get; init; } = float.PositiveInfinity;
 
     public Vector2? ContentSize
@@ -70,10 +70,10 @@ public class Label(string text = "", TextStyle? style = null) : Graphic, IConten
         }
     }
 
-    /// <summary>How many characters are shown, tags not counted; none = all.</summary>
+    /// <summary>Number of characters that are shown, not counting tags; null: all.</summary>
     public int? Visible { get; set; }
 
-    /// <summary>How many characters there are to show, tags not counted.</summary>
+    /// <summary>Number of characters in the text, not counting tags.</summary>
     public int Length
     {
         get
@@ -83,7 +83,7 @@ public class Label(string text = "", TextStyle? style = null) : Graphic, IConten
         }
     }
 
-    /// <summary>False when the text is larger than its rectangle although it was shrunk.</summary>
+    /// <summary>Whether the text fits into its rectangle, if necessary after being shrunk.</summary>
     public bool Fits
     {
         get
@@ -104,7 +104,7 @@ public class Label(string text = "", TextStyle? style = null) : Graphic, IConten
         }
     }
 
-    /// <summary>A whole number as "12 480", for values that change every frame: it leaves nothing to clean up.</summary>
+    /// <summary>Shows a whole number such as "12 480" without creating a string. For values that change in every frame.</summary>
     public void SetNumber(long value)
     {
         if (_text is null && _number == value) return;
@@ -112,13 +112,13 @@ public class Label(string text = "", TextStyle? style = null) : Graphic, IConten
         Changed(text: true);
     }
 
-    /// <summary>The same, for numbers within words.</summary>
+    /// <summary>Returns a whole number with spaces between the thousands, such as "12 480".</summary>
     public static string Grouped(long value) => value.ToString("N0", Blanks);
 
-    /// <summary>"340/1 200"</summary>
+    /// <summary>Returns two numbers such as "340/1 200".</summary>
     public static string Grouped(long reached, long whole) => $"{Grouped(reached)}/{Grouped(whole)}";
 
-    /// <summary>The room that the text takes at full size, in lines no longer than the width.</summary>
+    /// <summary>Returns the size of the text before it is shrunk, broken into lines of at most this width.</summary>
     public Vector2 Measure(float width = float.PositiveInfinity)
     {
         Read();
@@ -128,7 +128,7 @@ public class Label(string text = "", TextStyle? style = null) : Graphic, IConten
         return _measured.Size;
     }
 
-    /// <summary>The link under a point of the world.</summary>
+    /// <summary>Returns the id of the link at a point in world coordinates; null if there is none.</summary>
     public string? LinkAt(Vector2 world)
     {
         Arrange();
@@ -159,7 +159,7 @@ public class Label(string text = "", TextStyle? style = null) : Graphic, IConten
         brush.Matrix = matrix;
     }
 
-    // Design pixels in the node's own coordinates.
+    // Size of a design pixel in the node's own coordinates.
     private float Unit => Node is UiNode ? 1 : 1 / Screen.PixelsPerUnit;
 
     internal void Follow()
@@ -201,7 +201,7 @@ public class Label(string text = "", TextStyle? style = null) : Graphic, IConten
         else Markup.Read(_text, _style.Font, _paragraph.Letters);
     }
 
-    /// <summary>Answers how wide a text that is too long will be, so that no gap stays beside it.</summary>
+    /// <summary>Shrinks a text that is wider than <see cref="MaxWidth"/> and returns its new width, which can be a little less than that.</summary>
     private float Shrink()
     {
         _arranged = false;
@@ -215,7 +215,7 @@ public class Label(string text = "", TextStyle? style = null) : Graphic, IConten
         var box = Node is UiNode ui ? ui.Box : default;
         if (_arranged && _room == box.Size) return;
         (_arranged, _room) = (true, box.Size);
-        // A rectangle without a size is a point that the text stands around.
+        // A rectangle without a size does not limit the text: it is only the point on which the text is centred.
         var room = new Vector2(box.Size.X > 0 ? box.Size.X : float.PositiveInfinity, box.Size.Y > 0 ? box.Size.Y : float.PositiveInfinity);
         _fits = _paragraph.Fit(_style, room, _wrap && box.Size.X > 0);
         _paragraph.Arrange(_style, box, _align);

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Amberlyn.Engine;
 
-/// <summary>The quads of a label, kept from frame to frame. All outlines lie below all letters.</summary>
+/// <summary>Draws a label from quads that are kept between frames. All outlines are drawn first, so that none covers a neighbouring glyph.</summary>
 internal sealed class LabelPieces
 {
     private static readonly Colour LinkColour = "#13737B";
@@ -15,7 +15,7 @@ internal sealed class LabelPieces
 
     public void Draw(Brush brush, Paragraph paragraph, TextStyle style, Colour tint, int visible)
     {
-        // While a label moves or grows its quads go along as they are; once it rests they are set anew on whole pixels.
+        // Reuse the quads as they are while a label moves or grows. Once it rests, place them on whole pixels again, to make the text sharp.
         var rests = brush.Matrix == _seen;
         _seen = brush.Matrix;
         if (_sheet != LetterSheet.Shared || (rests && _placed != _seen))
@@ -37,7 +37,7 @@ internal sealed class LabelPieces
     private void Place(Paragraph paragraph, TextStyle style, bool outline)
     {
         var upright = _placed is { M11: > 0, M12: 0, M21: 0, M22: < 0 };
-        // Opening windows grow from nothing: they are painted for the size they are going to have.
+        // Very small labels are usually in a window that is just opening: paint them for their final size.
         var scale = upright && _placed.M11 > 0.3f * World.Screen.Sharpness ? _placed.M11 : World.Screen.Sharpness;
         var origin = upright && scale == _placed.M11 ? _placed.Translation : Vector2.Zero;
         var pixels = paragraph.Size * scale;
@@ -54,7 +54,7 @@ internal sealed class LabelPieces
             var lower = outline || letter.Colour is not null || letter.Link is not null ? colour : style.LowerColour ?? colour;
             Add(painted.Sprite, left + painted.Left, y + painted.Top, painted.Width, painted.Height);
             if (letter.Link is null || outline) continue;
-            // Begins where the one before ends.
+            // Round both ends like this, so that there are no gaps between the underlines of neighbouring characters.
             var start = MathF.Round(origin.X + letter.X * scale);
             var end = MathF.Round(origin.X + (letter.X + letter.Advance * paragraph.Size) * scale);
             Add(null, start, y + MathF.Round(0.13f * pixels), end - start, MathF.Max(1, MathF.Round(0.06f * pixels)));

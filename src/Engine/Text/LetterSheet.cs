@@ -2,10 +2,10 @@ using SkiaSharp;
 
 namespace Amberlyn.Engine;
 
-/// <summary>A letter as painted: none where there is nothing to see, and its rectangle around the letter's origin in pixels, y downwards.</summary>
+/// <summary>Painted glyph: its sprite, null if there is nothing to see, and its rectangle in pixels around its origin; y points down.</summary>
 internal readonly record struct PaintedLetter(Sprite? Sprite, int Left, int Top, int Width, int Height);
 
-/// <summary>Paints letters in white, once for each size, outline and share of a pixel at which they begin.</summary>
+/// <summary>Paints glyphs in white and keeps them. Each is painted once for every size, outline and position within a pixel.</summary>
 internal sealed class LetterSheet
 {
     private static readonly PerGame<LetterSheet> Sheets = new(() => new LetterSheet());
@@ -23,12 +23,12 @@ internal sealed class LetterSheet
 
     private Atlas Atlas { get; } = Atlas.Shared;
 
-    /// <summary>Small letters need finer places than whole pixels, or their distances look uneven.</summary>
+    /// <summary>Returns how many positions within a pixel a glyph can have. Small text needs several, or its spacing looks uneven.</summary>
     public static int Steps(float pixels) => pixels < 24 ? 4 : pixels < 48 ? 2 : 1;
 
-    /// <param name="pixels">Size of the text.</param>
-    /// <param name="outline">Width of the line drawn along the letter's edge, 0 for the letter alone.</param>
-    /// <param name="shift">0 to 1: where in a pixel the letter begins.</param>
+    /// <param name="pixels">Size of the text in pixels.</param>
+    /// <param name="outline">Width of the outline in pixels; 0: only the glyph itself.</param>
+    /// <param name="shift">Position within a pixel at which the glyph begins, from 0 to 1.</param>
     public PaintedLetter Get(in Letter letter, float pixels, float outline, float shift)
     {
         var key = new Key(letter.Face, letter.Glyph, letter.Bold, letter.Slanted, (int)MathF.Round(pixels * 4),
@@ -43,7 +43,7 @@ internal sealed class LetterSheet
         using var font = new SKFont(key.Face.Typeface, size) { Hinting = SKFontHinting.None, SkewX = key.Slanted ? -0.2f : 0 };
         using var path = font.GetGlyphPath(key.Glyph);
         if (path is null || path.IsEmpty) return default;
-        // Small letters end on a whole pixel: their upper edges stay sharp.
+        // Round the height of lower-case letters to whole pixels, so that their upper edges are sharp.
         var height = key.Face.XHeight * size;
         path.Transform(SKMatrix.CreateScaleTranslation(1, MathF.Max(1, MathF.Round(height)) / height,
             key.Shift / 4f + (key.Bold ? Markup.Thicker * size / 2 : 0), 0));

@@ -2,7 +2,7 @@ using System.Text;
 
 namespace Amberlyn.Engine;
 
-/// <summary>One character to show.</summary>
+/// <summary>Character of a text, with its look and position.</summary>
 internal struct Letter
 {
     public Face Face;
@@ -12,19 +12,19 @@ internal struct Letter
     public Colour? Colour;
     public string? Link;
 
-    /// <summary>To the next letter, as a share of the size.</summary>
+    /// <summary>Distance to the next character, as a share of the font size.</summary>
     public float Advance;
 
-    /// <summary>Where it stands: left end of its baseline, in the label's coordinates.</summary>
+    /// <summary>Left end of the character's baseline, in the label's coordinates.</summary>
     public float X, Y;
 
     public readonly bool IsBreak => Code == '\n';
 }
 
-/// <summary>Takes a text with tags apart.</summary>
+/// <summary>Splits a text with tags into characters.</summary>
 internal static class Markup
 {
-    /// <summary>As a share of the size: bold letters are thickened by it and need as much more room.</summary>
+    /// <summary>Thickness that is added to bold characters, as a share of the font size. They also get wider by it.</summary>
     public const float Thicker = 0.045f;
 
     public static void Read(ReadOnlySpan<char> text, string font, List<Letter> letters)
@@ -65,7 +65,7 @@ internal static class Markup
         {
             var face = Face.For(font, code);
             var (glyph, width) = code == '\n' ? default : face.Find(code);
-            // Gaps between words stay equal: no pairs with a blank.
+            // No kerning beside spaces, so that all gaps between words are equal.
             if (letters.Count > 0 && letters[^1] is { Code: > ' ' } last && last.Face == face && code > ' ')
             {
                 last.Advance += face.Kern(last.Glyph, glyph);

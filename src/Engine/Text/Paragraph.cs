@@ -3,26 +3,26 @@ using System.Runtime.InteropServices;
 
 namespace Amberlyn.Engine;
 
-/// <summary>Breaks letters into lines and gives each its place. Widths here are shares of the text's size.</summary>
+/// <summary>Breaks a text into lines and places its characters. Widths are shares of the font size.</summary>
 internal sealed class Paragraph
 {
     public const float LineHeight = 1.18f;
     public const float MinShrink = 0.7f;
 
-    // From the middle of a line down to its baseline: capitals then stand in the middle.
+    // Distance from the middle of a line down to its baseline. It centres capital letters in the line.
     private const float Baseline = 0.35f;
 
-    // Half a pixel more than there is room for is no reason to break or shrink.
+    // Number of pixels by which a text may be too wide before it is broken or shrunk.
     private const float Tolerance = 0.5f;
 
     private readonly List<(int Start, int Next, float Width)> _lines = [];
 
     public List<Letter> Letters { get; } = [];
 
-    /// <summary>The size that was needed to fit, in design pixels.</summary>
+    /// <summary>Font size in design pixels, after shrinking.</summary>
     public float Size { get; private set; }
 
-    /// <summary>The room that the lines take.</summary>
+    /// <summary>Size of all lines together, in design pixels.</summary>
     public Vector2 Extent { get; private set; }
 
     public Vector2 Measure(TextStyle style, float width)
@@ -32,7 +32,7 @@ internal sealed class Paragraph
         return Extent;
     }
 
-    /// <summary>A text too large for the room shrinks; false when that is not enough.</summary>
+    /// <summary>Breaks and shrinks the text to fit into the room. Returns false if it is still too large at <see cref="MinShrink"/>.</summary>
     public bool Fit(TextStyle style, Vector2 room, bool wrap)
     {
         for (var share = 1f; ; share = Math.Max(MinShrink, share - 0.05f))
@@ -47,7 +47,7 @@ internal sealed class Paragraph
         }
     }
 
-    /// <summary>In the middle of the height.</summary>
+    /// <summary>Places all characters in the box. The lines are centred vertically.</summary>
     public void Arrange(TextStyle style, Box box, TextAlign align)
     {
         var letters = CollectionsMarshal.AsSpan(Letters);
@@ -73,7 +73,10 @@ internal sealed class Paragraph
 
     private static float Rim(TextStyle style) => style.Outline.A > 0 ? style.OutlineWidth * style.Size : 0;
 
-    /// <summary>Narrows the lines as far as their number allows, so that no word is left alone on the last one.</summary>
+    /// <summary>
+    /// Makes the lines narrower without adding one, so that the last line is not left with a single word. Returns the width of the widest
+    /// line.
+    /// </summary>
     private float Even(float width)
     {
         var count = _lines.Count;
@@ -87,7 +90,7 @@ internal sealed class Paragraph
         return Break(high);
     }
 
-    /// <summary>Answers the widest line.</summary>
+    /// <summary>Breaks the text into lines of at most this width. Returns the width of the widest line.</summary>
     private float Break(float width)
     {
         _lines.Clear();

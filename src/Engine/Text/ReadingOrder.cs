@@ -1,13 +1,13 @@
 namespace Amberlyn.Engine;
 
-/// <summary>Puts letters of scripts that run from right to left, as Hebrew does, where they are read.</summary>
+/// <summary>Puts the characters of a line in the right order if they belong to a script that runs from right to left, such as Hebrew.</summary>
 internal static class ReadingOrder
 {
     private const string Pairs = "()[]{}<>«»";
 
     public static bool IsLeftward(int letter) => letter is >= 0x0590 and <= 0x08FF or >= 0xFB1D and <= 0xFDFF or >= 0xFE70 and <= 0xFEFF;
 
-    /// <summary>The letters of a line from left to right, by index; none for a line that simply runs to the right.</summary>
+    /// <summary>Returns the indices of a line's characters from left to right; null if that is the order in which they were written.</summary>
     public static int[]? Of(Span<Letter> line, bool leftward)
     {
         if (!leftward && !Has(line)) return null;
@@ -30,7 +30,10 @@ internal static class ReadingOrder
         return false;
     }
 
-    /// <summary>Blanks and signs go with the letters around them, between two directions with the whole text.</summary>
+    /// <summary>
+    /// Returns true if a character runs from right to left. Spaces and punctuation run like the characters on both sides, or like the
+    /// whole text if those differ.
+    /// </summary>
     private static bool RunsLeft(Span<Letter> line, int index, bool leftward)
     {
         int before = index, after = index;

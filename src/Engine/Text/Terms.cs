@@ -1,6 +1,6 @@
 namespace Amberlyn.Engine;
 
-/// <summary>The game's texts by term. Every file of the folder, "German.json", is a language.</summary>
+/// <summary>Translated texts of the game. Each file in the folder is a language, for example "German.json".</summary>
 public sealed class Terms(string folder)
 {
     private const string Native = "English";
@@ -13,31 +13,31 @@ public sealed class Terms(string folder)
     public IReadOnlyList<string> Languages { get; } =
         Directory.Exists(folder) ? [.. Directory.GetFiles(folder, "*.json").Select(file => Path.GetFileNameWithoutExtension(file)).Order()] : [];
 
-    /// <summary>The player's last choice, also from an earlier game; until there is one, that of the desktop.</summary>
+    /// <summary>Language that the player has chosen, now or in an earlier session; until then that of the desktop, or else English.</summary>
     public string Language => _language ??= Find(World.Settings.GetText(Choice)) ?? FindSpoken() ?? Native;
 
-    /// <summary>The language changed; labels that are bound to a term follow by themselves.</summary>
+    /// <summary>Raised when the language has changed. Labels with a <see cref="Label.Term"/> update themselves.</summary>
     public event Action? Changed;
 
-    /// <summary>What a language calls itself.</summary>
+    /// <summary>Returns what a language calls itself, for example "Deutsch".</summary>
     public string NameOf(string language) => Parse(language)?.GetValueOrDefault(OwnName) ?? language;
 
-    /// <summary>Every term that has a text.</summary>
+    /// <summary>All terms that have a text.</summary>
     public IReadOnlyCollection<string> All => Texts.Keys;
 
     private Dictionary<string, string> Texts => _texts ??= Read(Language) ?? [];
 
-    /// <summary>None for a missing term.</summary>
+    /// <summary>Returns the text of a term in the present language; null if there is none.</summary>
     public string? Translate(string? term) => term is null ? null : Texts.GetValueOrDefault(term);
 
-    /// <summary>The language of this name, whatever the region: "English (Canada)" finds "English". None when there is none.</summary>
+    /// <summary>Returns the language with this name, ignoring the region: "English (Canada)" finds "English". Null if there is none.</summary>
     public string? Find(string language)
     {
         var name = language.Split('(')[0].Trim();
         return Languages.FirstOrDefault(known => known.Equals(name, StringComparison.OrdinalIgnoreCase));
     }
 
-    /// <summary>Changes nothing when the language is unknown or its file cannot be read.</summary>
+    /// <summary>Changes the language. Does nothing if it is unknown or its file cannot be read.</summary>
     public void Use(string language)
     {
         if (Find(language) is not { } known || Read(known) is not { } texts) return;
@@ -55,7 +55,7 @@ public sealed class Terms(string folder)
     {
         var texts = Parse(language);
         if (texts is null || language == Native) return texts;
-        // A translation that is not finished shows the rest as it was written.
+        // Use the English texts where a translation is not finished.
         foreach (var (term, text) in Parse(Native) ?? []) texts.TryAdd(term, text);
         return texts;
     }

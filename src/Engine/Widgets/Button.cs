@@ -1,6 +1,6 @@
 namespace Amberlyn.Engine;
 
-/// <summary>Reacts to a click on its node; the look while pressed is the node's own business (<see cref="Pressed"/>).</summary>
+/// <summary>Reacts to clicks on its node. How the button looks while it is pressed is up to those who subscribe to <see cref="Pressed"/>.</summary>
 public class Button : Widget, IPressHandler, IReleaseHandler, IClickHandler
 {
     private bool _isPressed;
@@ -8,16 +8,16 @@ public class Button : Widget, IPressHandler, IReleaseHandler, IClickHandler
 
     public event Action? Clicked;
 
-    /// <summary>True while the pointer holds it down.</summary>
+    /// <summary>Raised with true when the button is pressed and with false when it is released.</summary>
     public event Action<bool>? Pressed;
 
-    /// <summary>Somebody waits for its clicks.</summary>
+    /// <summary>Whether anything is subscribed to <see cref="Clicked"/>.</summary>
     public bool HasHandler => Clicked is not null;
 
-    /// <summary>Its click is paid for: the second half of a double click does not count, nor does a click on what has only just appeared.</summary>
+    /// <summary>Whether a click costs the player something. The button then ignores double clicks, and clicks just after it has appeared.</summary>
     public bool IsCostly { get; set; }
 
-    /// <summary>Ends all click handlers and sets this one.</summary>
+    /// <summary>Replaces all subscribers of <see cref="Clicked"/> with this one.</summary>
     public void Only(Action handler) => Clicked = handler;
 
     public virtual void OnPress(PointerEvent pointer) => Press(Reacts);

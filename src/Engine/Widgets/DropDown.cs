@@ -1,6 +1,6 @@
 namespace Amberlyn.Engine;
 
-/// <summary>One of several options, picked from a list that a click opens. The look shows the list when it hears <see cref="Opened"/>.</summary>
+/// <summary>Lets the player choose one of several options. A click raises <see cref="Opened"/>, upon which the list is to be shown.</summary>
 public sealed class DropDown : Widget, IClickHandler
 {
     private IReadOnlyList<string> _options = [];
@@ -9,13 +9,13 @@ public sealed class DropDown : Widget, IClickHandler
 
     public event Action<int>? Changed;
 
-    /// <summary>Whether the list is to be seen.</summary>
+    /// <summary>Raised with true when the list opens and with false when it closes.</summary>
     public event Action<bool>? Opened;
 
-    /// <summary>For the look: another option or other options.</summary>
+    /// <summary>Raised when the text to show may have changed: another option was chosen, or there are other options.</summary>
     public event Action? Shown;
 
-    /// <summary>Keeps the index as far as there are so many.</summary>
+    /// <summary>Texts of all options. New ones keep the chosen index if it still exists.</summary>
     public IReadOnlyList<string> Options
     {
         get => _options;

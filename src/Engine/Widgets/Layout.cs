@@ -2,27 +2,27 @@ using System.Numerics;
 
 namespace Amberlyn.Engine;
 
-/// <summary>A component whose content has a size of its own, which its node takes on; none leaves the node's size alone.</summary>
+/// <summary>Component whose content sets the size of its node. If <see cref="ContentSize"/> is null, the node keeps its size.</summary>
 public interface IContentSize
 {
     Vector2? ContentSize { get; }
 }
 
-/// <summary>Rows and columns that are due are laid out once, at the end of the frame.</summary>
+/// <summary>Sets sizes and positions in rows and columns. Changes are collected and laid out once, at the end of the frame.</summary>
 public static class Layout
 {
     private static readonly PerGame<List<UiNode>> Due = new(() => []);
     private static bool _isArranging;
 
-    /// <summary>Lays out everything around and below this node at once, for code that reads positions in the same call.</summary>
+    /// <summary>Lays out everything around and below this node at once, for code that needs the new positions immediately.</summary>
     public static void Rebuild(UiNode node) => Arrange(Top(node));
 
-    /// <summary>Size, content or number of children changed.</summary>
+    /// <summary>Requests a layout at the end of the frame. Called when the size, content or children of a node have changed.</summary>
     public static void Touch(UiNode node)
     {
         if (_isArranging) return;
         var top = Top(node);
-        // What sleeps is laid out as a whole once it is woken.
+        // Inactive nodes are laid out when they become active.
         if (top.IsInLayoutList || !top.IsActive) return;
         Due.Value.Add(top);
         top.IsInLayoutList = true;
@@ -39,7 +39,7 @@ public static class Layout
         due.Clear();
     }
 
-    /// <summary>The outermost node whose size or children's places can depend on this one.</summary>
+    /// <summary>Returns the outermost node whose layout can depend on this one.</summary>
     private static UiNode Top(UiNode node)
     {
         while (node.Parent is UiNode parent && parent.Get<IContentSize>() is not null) node = parent;

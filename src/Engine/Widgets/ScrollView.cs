@@ -3,8 +3,8 @@ using System.Numerics;
 namespace Amberlyn.Engine;
 
 /// <summary>
-/// Shows a part of a larger content that drag and wheel move. Its node needs a <see cref="Clip"/> and something that takes presses.
-/// A content that is smaller than the view stands in it as its pivot says.
+/// Shows a part of a larger content, which is moved by dragging or with the mouse wheel. Its node needs a <see cref="Clip"/> and a graphic
+/// that takes presses. The pivot of a content that is smaller than the view says where in the view it stands.
 /// </summary>
 public class ScrollView(UiNode content) : Component, IDragHandler, IWheelHandler
 {
@@ -19,17 +19,17 @@ public class ScrollView(UiNode content) : Component, IDragHandler, IWheelHandler
 
     public bool Vertical { get; set; } = true;
 
-    /// <summary>Glides on after a drag, and gives way at the ends.</summary>
+    /// <summary>Whether the content moves on after a drag, and can be pulled a little beyond its ends.</summary>
     public bool Inertia { get; set; } = true;
 
-    /// <summary>1 = top, 0 = bottom.</summary>
+    /// <summary>Vertical position of the content: 1 shows its top, 0 its bottom.</summary>
     public float VerticalShare
     {
         get => Hidden.Y <= 0 ? 1 : (View.Min.Y - Shown.Min.Y) / Hidden.Y;
         set => Place(Content.AnchoredPosition + new Vector2(0, (VerticalShare - value) * Math.Max(0, Hidden.Y)));
     }
 
-    /// <summary>0 = left, 1 = right.</summary>
+    /// <summary>Horizontal position of the content: 0 shows its left end, 1 its right end.</summary>
     public float HorizontalShare
     {
         get => Hidden.X <= 0 ? 0 : (View.Min.X - Shown.Min.X) / Hidden.X;
@@ -52,7 +52,7 @@ public class ScrollView(UiNode content) : Component, IDragHandler, IWheelHandler
     {
         var before = World.Screen.ToWorld(pointer.Position - pointer.Moved);
         var moved = OnAxes(Node.ToLocal(pointer.WorldPosition) - Node.ToLocal(before));
-        // Beyond the ends the content follows the pointer half the way.
+        // Beyond its ends the content moves only half as far as the pointer.
         Content.AnchoredPosition += Beyond() == Vector2.Zero ? moved : moved / 2;
         if (!Inertia) Content.AnchoredPosition += Beyond();
     }
@@ -109,14 +109,14 @@ public class ScrollView(UiNode content) : Component, IDragHandler, IWheelHandler
     private void Place(Vector2 place)
     {
         Content.AnchoredPosition = place;
-        // What was larger before may hang where nothing of it is seen.
+        // Move the content back into view: it may have become smaller since it was last moved.
         Content.AnchoredPosition += Beyond();
         _velocity = _wheel = Vector2.Zero;
     }
 
     private Vector2 OnAxes(Vector2 moved) => new(Horizontal ? moved.X : 0, Vertical ? moved.Y : 0);
 
-    /// <summary>The way back into the view.</summary>
+    /// <summary>Returns how far the content must be moved so that it fills the view again.</summary>
     private Vector2 Beyond() => OnAxes(new Vector2(
         Beyond(View.Min.X, View.Max.X, Shown.Min.X, Shown.Max.X, Content.Pivot.X),
         Beyond(View.Min.Y, View.Max.Y, Shown.Min.Y, Shown.Max.Y, Content.Pivot.Y)));

@@ -1,6 +1,9 @@
 namespace Amberlyn.Engine;
 
-/// <summary>A value between two ends, shown as a bar; the player can move it when it is <see cref="Widget.Interactable"/>.</summary>
+/// <summary>
+/// Shows a value between a minimum and a maximum as a bar. The player can only change it if <see cref="Widget.Interactable"/> is set to
+/// true.
+/// </summary>
 public class Slider : Widget, IPressHandler, IDragHandler
 {
     private float _value, _min, _max = 1;
@@ -29,10 +32,10 @@ public class Slider : Widget, IPressHandler, IDragHandler
         }
     }
 
-    /// <summary>The node that grows from the left over its parent with the value.</summary>
+    /// <summary>Node that shows the value: it grows from the left end of its parent.</summary>
     public UiNode? Fill { get; init; }
 
-    /// <summary>A fill with round ends is never narrower than this, only hidden.</summary>
+    /// <summary>Minimum width of <see cref="Fill"/> in design pixels, so that round ends keep their shape.</summary>
     public float MinFill { get; init; }
 
     public float Value
@@ -47,7 +50,7 @@ public class Slider : Widget, IPressHandler, IDragHandler
         }
     }
 
-    /// <summary>For showing what is stored: no event.</summary>
+    /// <summary>Sets value and maximum without raising <see cref="Changed"/>, for example to show a saved setting.</summary>
     public void SetSilently(float value, float max)
     {
         _max = max;
@@ -55,7 +58,7 @@ public class Slider : Widget, IPressHandler, IDragHandler
         ShowFill();
     }
 
-    /// <summary>0 to 1; a slider whose ends are equal answers 0.</summary>
+    /// <summary>Value as a share of the range, from 0 to 1; 0 if minimum and maximum are equal.</summary>
     public float Share
     {
         get => Max <= Min ? 0 : (_value - Min) / (Max - Min);

@@ -2,29 +2,29 @@ using System.Numerics;
 
 namespace Amberlyn.Engine;
 
-/// <summary>From left to right, or from top to bottom.</summary>
+/// <summary>Direction of a <see cref="Stack"/>: from left to right, or from top to bottom.</summary>
 public enum StackKind { Row, Column }
 
-/// <summary>Lays the active children of its node out one after the other, but for those that are free or stretch with the node.</summary>
+/// <summary>Places the active children of its node in a row or column, except for those that are free or stretch with the node.</summary>
 public sealed class Stack(StackKind kind) : Component, IContentSize
 {
     public StackKind Kind { get; } = kind;
 
     public float Spacing { get; set; }
 
-    /// <summary>Left, bottom, right, top.</summary>
+    /// <summary>Space around the children: left, bottom, right, top.</summary>
     public Vector4 Padding { get; set; }
 
-    /// <summary>Where the children stand when there is room left, as a share of it: 0 = left or bottom, 1 = right or top.</summary>
+    /// <summary>Position of the children if there is space left: 0 is left or bottom, 1 is right or top.</summary>
     public Vector2 Align { get; set; } = new(0.5f, 0.5f);
 
-    /// <summary>The node takes the size of its content.</summary>
+    /// <summary>Whether the node takes the size of its content.</summary>
     public bool Fit { get; set; }
 
-    /// <summary>What a fitting node does not shrink below.</summary>
+    /// <summary>Minimum size of the node if <see cref="Fit"/> is true.</summary>
     public Vector2 AtLeast { get; set; }
 
-    /// <summary>Room that is left goes between the children.</summary>
+    /// <summary>Whether space that is left is spread between the children.</summary>
     public bool Spread { get; set; }
 
     public Vector2? ContentSize => Fit ? Vector2.Max(Measure() + PaddingSize, AtLeast) : null;
@@ -59,7 +59,7 @@ public sealed class Stack(StackKind kind) : Component, IContentSize
             gap += (Kind == StackKind.Row ? left.X : left.Y) / (count - 1);
             left = Kind == StackKind.Row ? left with { X = 0 } : left with { Y = 0 };
         }
-        // A row runs from the left, a column from the top.
+        // A row begins at the left, a column at the top.
         var next = Kind == StackKind.Row ? inner.Min.X + left.X * Align.X : inner.Max.Y - left.Y * (1 - Align.Y);
         foreach (var child in Node.ChildrenNow)
         {

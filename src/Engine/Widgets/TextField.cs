@@ -1,6 +1,6 @@
 namespace Amberlyn.Engine;
 
-/// <summary>A line that the player types into once he has clicked it. Letters come and go at its end.</summary>
+/// <summary>Line of text that the player can edit after a click on it. Characters are added and removed at its end only.</summary>
 public sealed class TextField(Label label) : Widget, IClickHandler
 {
     private const float Blink = 0.5f;
@@ -8,10 +8,10 @@ public sealed class TextField(Label label) : Widget, IClickHandler
     private string _text = "";
     private bool _hasFocus, _showsCaret;
 
-    /// <summary>Also when set from code.</summary>
+    /// <summary>Raised when the text has changed, by typing or from code.</summary>
     public event Action<string>? Changed;
 
-    /// <summary>Shown while there is no text.</summary>
+    /// <summary>Text that is shown while the field is empty.</summary>
     public string Placeholder
     {
         get;
@@ -69,7 +69,7 @@ public sealed class TextField(Label label) : Widget, IClickHandler
     private void Show()
     {
         _showsCaret = CaretIsDue;
-        // The caret keeps its place while it is dark, so that the text stands still.
+        // Keep an invisible caret while it is off, so that the text does not move.
         var caret = !_hasFocus ? "" : _showsCaret ? "|" : "<color=#00000000>|</color>";
         var isEmpty = _text.Length == 0 && !_hasFocus;
         label.Text = isEmpty ? Placeholder : _text + caret;

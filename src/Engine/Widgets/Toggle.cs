@@ -1,6 +1,6 @@
 namespace Amberlyn.Engine;
 
-/// <summary>A switch. Setting an equal value tells nobody.</summary>
+/// <summary>Switch that a click turns on or off.</summary>
 public class Toggle : Widget, IClickHandler
 {
     private bool _value;
@@ -8,7 +8,7 @@ public class Toggle : Widget, IClickHandler
 
     public event Action<bool>? Changed;
 
-    /// <summary>For the look alone: every change, also a silent one.</summary>
+    /// <summary>Raised on every change, including those by <see cref="SetSilently"/>, to update how the switch looks.</summary>
     public event Action<bool>? Shown;
 
     public bool Value
@@ -29,10 +29,10 @@ public class Toggle : Widget, IClickHandler
         }
     }
 
-    /// <summary>For showing what is stored: no event, no sound.</summary>
+    /// <summary>Sets the value without raising <see cref="Changed"/>, for example to show a saved setting.</summary>
     public void SetSilently(bool value) => Set(value, silently: true);
 
-    /// <summary>In a group the chosen one stays chosen.</summary>
+    /// <summary>Changes the value. In a group a click only turns toggles on: one of them stays chosen.</summary>
     public void OnClick(PointerEvent pointer)
     {
         if (Reacts) Value = _group is not null || !Value;
@@ -48,7 +48,7 @@ public class Toggle : Widget, IClickHandler
     }
 }
 
-/// <summary>At most one member is on.</summary>
+/// <summary>Group of toggles of which at most one is on.</summary>
 public sealed class ToggleGroup
 {
     internal List<Toggle> Members { get; } = [];

@@ -1,6 +1,6 @@
 namespace Amberlyn.Engine;
 
-/// <summary>Something that the player operates. Switched off, it still takes its presses but does nothing with them.</summary>
+/// <summary>Control that the player operates. If it is not interactable, it still takes presses but ignores them.</summary>
 public abstract class Widget : Component
 {
     private bool _interactable = true;
@@ -16,10 +16,10 @@ public abstract class Widget : Component
         }
     }
 
-    /// <summary>For its look.</summary>
+    /// <summary>Raised when <see cref="Interactable"/> has changed, to update how the widget looks.</summary>
     public event Action<bool>? InteractableChanged;
 
-    /// <summary>Itself and all groups around it allow it.</summary>
+    /// <summary>Whether this widget and all groups around it are interactable.</summary>
     public bool Reacts
     {
         get
