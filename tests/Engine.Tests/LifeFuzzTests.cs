@@ -1,6 +1,8 @@
 namespace Amberlyn.Tests;
 
-/// <summary>Whatever hooks and callers do to the tree, every component's life runs in the promised order.</summary>
+/// <summary>
+/// Changes the tree at random, also from within hooks, and checks that the hooks of each component are still called in the right order.
+/// </summary>
 public sealed class LifeFuzzTests
 {
     private sealed class Witness(Chaos chaos) : Component
@@ -69,7 +71,7 @@ public sealed class LifeFuzzTests
 
         public List<Witness> Witnesses { get; } = [];
 
-        /// <summary>One change, rarely more than two within each other.</summary>
+        /// <summary>Makes at most one random change. Hooks that it triggers call this method again, up to three levels deep.</summary>
         public void Act()
         {
             if (_depth > 2 || _chance.Value < 0.6f * _depth) return;

@@ -39,7 +39,7 @@ public sealed class PointerTests
         Assert.Equal(["front", "button", "front"], _told);
     }
 
-    /// <summary>The first click has taken the button away, and with it a window perhaps.</summary>
+    /// <summary>The first click removes the button, so that the second one is on the node below.</summary>
     [Theory]
     [InlineData(0.15, 0, "button")]
     [InlineData(0.15, 0.5f, "button, below")]
@@ -94,7 +94,7 @@ public sealed class PointerTests
         world.Release(new Vector2(3, 0));
         Assert.Empty(_told);
 
-        // A press and its release that arrive in one frame are a click too.
+        // Press and release can also arrive in the same frame.
         World.Input.Feed(new InputEvent(InputKind.Down, World.Screen.ToWindow(Vector2.Zero)));
         World.Input.Feed(new InputEvent(InputKind.Up, World.Screen.ToWindow(Vector2.Zero)));
         world.Step();

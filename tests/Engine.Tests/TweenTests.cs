@@ -194,7 +194,10 @@ public sealed class TweenTests
         Assert.Equal(4, world.Errors.Count());
     }
 
-    /// <summary>Small steps, large ones or one jump: every sequence ends in the same state and has told the same.</summary>
+    /// <summary>
+    /// Plays random sequences in small steps, in large ones and in one jump. The values at the end and the number of callbacks must be the
+    /// same.
+    /// </summary>
     [Fact]
     public void HoweverTimePassesASequenceArrivesAtTheSameEnd()
     {
@@ -217,7 +220,7 @@ public sealed class TweenTests
             Problems.None(world.Errors);
             return $"{string.Join(' ', values)} | {string.Join(' ', told)}";
 
-            // What plays side by side moves other values; what plays back and forth has no loops inside.
+            // Tweens that play side by side change different values. Those that play back and forth contain no loops.
             Tween Make(int depth, int lane, bool loops)
             {
                 var (number, part) = (parts++, depth == 0 ? Value(lane) : scene.Sequence());

@@ -137,7 +137,7 @@ public sealed class WidgetTests
         Assert.Equal(100, content.AnchoredPosition.Y, 0.01);
         view.VerticalShare = 1;
 
-        // A slow drag by 40 design pixels, without a swing at its end.
+        // Drag slowly by 40 design pixels and wait before the release: the content does not move on.
         world.Press(Vector2.Zero);
         world.MoveTo(new Vector2(0, 0.4f));
         world.Run(1);
@@ -145,7 +145,7 @@ public sealed class WidgetTests
         world.Run(1);
         Assert.Equal(40, content.AnchoredPosition.Y, 1.0);
 
-        // Thrown far over the end, it comes back to it.
+        // Drag it far beyond its end: it returns there.
         world.Press(new Vector2(0, -0.4f));
         for (var i = 0; i < 10; i++) world.MoveTo(new Vector2(0, i));
         world.Release(new Vector2(0, 9));

@@ -118,9 +118,7 @@ public abstract class Tween
         }
     }
 
-    /// <summary>
-    /// Shows the state this many seconds after creation, which may be earlier than the present one. Any callback may kill the tween.
-    /// </summary>
+    /// <summary>Shows the state this many seconds after creation, even if that is before the present one. Callbacks may kill the tween.</summary>
     internal void Seek(double elapsed)
     {
         _elapsed = elapsed;

@@ -2,7 +2,7 @@ using System.Text.Json;
 
 namespace Amberlyn.Tests.Figures;
 
-/// <summary>Walks over everything in content/Figures and content/Particles.</summary>
+/// <summary>Checks all files in content/Figures and content/Particles.</summary>
 public sealed class FigureContentTests
 {
     public static TheoryData<string> Figures => [.. Names("Figures").Where(name => name is not ("People" or "Avatars" or "Colours"))];
@@ -58,7 +58,7 @@ public sealed class FigureContentTests
     {
         using var world = new TestWorld();
         var particles = new Particles(recipe);
-        // Many a thing that sparkles grows from nothing.
+        // Begin with a scale of 0: the game lets many nodes with particles grow from there.
         var node = new Node(recipe) { Scale = Vector2.Zero }.With(particles);
         Scenes.Create("Test").Add(node);
         world.Run(0.3);

@@ -152,7 +152,7 @@ public sealed class FigureTests
         world.Run(0.06);
         Assert.NotEqual(hand, customer.Locate("hand-l").Place);
 
-        // A customer who comes in where another one left.
+        // The node is used again for another customer.
         customer.Node.Active = false;
         customer.Node.Active = true;
         customer.Play("Idle_1")!.Time = 0.5f;
@@ -167,7 +167,7 @@ public sealed class FigureTests
         Assert.Equal(["skirt-a"], Worn("mia", "mia/0"));
         Assert.Equal(["dress-rosa"], Worn("mia", "mia/0", "nobody knows this", "+dress-rosa"));
         Assert.Equal(["trousers-wide"], Worn("mia", "mia/0", "trousers-wide:plum"));
-        // He buys it for somebody else.
+        // Leo buys for somebody else: he carries a bag instead of wearing the dress.
         Assert.Equal(["gift-bag"], Worn("leo", "+dress-rosa"));
 
         string[] Worn(params string[] skins)

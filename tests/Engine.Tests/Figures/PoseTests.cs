@@ -2,7 +2,9 @@ using System.Text.Json;
 
 namespace Amberlyn.Tests.Figures;
 
-/// <summary>The figures' design has its own player; tools/figures/poses.py stored what it makes of 20 poses.</summary>
+/// <summary>
+/// Compares 20 poses with those stored by tools/figures/poses.py. They come from the Python player with which the figures were designed.
+/// </summary>
 public sealed class PoseTests
 {
     [Fact]
