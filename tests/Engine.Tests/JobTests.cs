@@ -68,7 +68,7 @@ public sealed class JobTests
     }
 
     [Fact]
-    public void WorkOfOtherThreadsGoesOnInAFrame()
+    public void TasksContinueOnTheMainThread()
     {
         using var world = new TestWorld();
         var main = Environment.CurrentManagedThreadId;

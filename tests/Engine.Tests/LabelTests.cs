@@ -15,7 +15,7 @@ public sealed class LabelTests : IDisposable
     [InlineData("one<br>two", 7)]
     [InlineData("<color=#FF0000>a</color> <i>b</i> <link=Terms>c</link>", 5)]
     [InlineData("3 < 4 > 2, <unknown>", 20)]
-    public void TagsAreNeverCountedOrTyped(string text, int length)
+    public void TagsDoNotCountAsCharacters(string text, int length)
     {
         var label = Label(text, new Vector2(900, 300));
         Assert.Equal(length, label.Length);
@@ -52,7 +52,7 @@ public sealed class LabelTests : IDisposable
     [InlineData("אב (cd) גד", "דג (cd) בא")]
     [InlineData("Hi אבג, you", "Hi גבא, you")]
     [InlineData("(אב) 7", "7 (בא)")]
-    public void ScriptsThatRunToTheLeftDoSo(string text, string seen)
+    public void RightToLeftScriptsAreReordered(string text, string seen)
     {
         var paragraph = new Paragraph();
         Markup.Read(text, "Fredoka", paragraph.Letters);
@@ -68,7 +68,7 @@ public sealed class LabelTests : IDisposable
     [InlineData(false, 100, 60, 0.7f, false)]
     [InlineData(true, 160, 95, 1, true)]
     [InlineData(true, 160, 80, 0.85f, true)]
-    public void TooLargeATextShrinksToSeventyPercentAtMost(bool wrap, float width, float height, float share, bool fits)
+    public void LongTextsShrinkToSeventyPercentAtMost(bool wrap, float width, float height, float share, bool fits)
     {
         var paragraph = new Paragraph();
         Markup.Read("Back to town", "Fredoka", paragraph.Letters);
@@ -94,7 +94,7 @@ public sealed class LabelTests : IDisposable
     }
 
     [Fact]
-    public void ANumberThatChangesEveryFrameLeavesNoGarbage()
+    public void ChangingNumbersAllocateNothing()
     {
         var label = Label("", new Vector2(300, 60));
         void Count(int from)
@@ -127,7 +127,7 @@ public sealed class LabelTests : IDisposable
     }
 
     [Fact]
-    public void LettersThatTheTitleFontLacksComeFromTheOther()
+    public void MissingCharactersComeFromTheFallbackFont()
     {
         Assert.NotEqual(Face.For("Fredoka", 'a'), Face.For("Fredoka", 'я'));
         Assert.NotEqual(0, Face.For("Fredoka", 'я').Find('я').Glyph);
@@ -152,7 +152,7 @@ public sealed class LabelTests : IDisposable
     }
 
     [Fact]
-    public void ARowMakesRoomForATextThatGrew()
+    public void RowsGrowWithTheirText()
     {
         var label = new Label("7", Outlined) { Fit = true };
         var text = new UiNode("text").With(label);
@@ -167,7 +167,7 @@ public sealed class LabelTests : IDisposable
     }
 
     [Fact]
-    public void ATextThatHadToShrinkLeavesNoGapBesideIt()
+    public void NodesTakeTheWidthOfShrunkTexts()
     {
         var label = new Label("Back to town", new TextStyle { Size = 40 }) { Fit = true, MaxWidth = 230 };
         var text = new UiNode("text").With(label);

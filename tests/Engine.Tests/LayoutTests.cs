@@ -3,7 +3,7 @@ namespace Amberlyn.Tests;
 public sealed class LayoutTests
 {
     [Fact]
-    public void ARowStandsAsItsAlignmentSays()
+    public void RowsFollowAlignmentPaddingAndSpread()
     {
         using var world = new TestWorld();
         var row = Stacked(StackKind.Row, 400, 100, Piece(100, 50), Piece(60, 100));
@@ -24,7 +24,7 @@ public sealed class LayoutTests
     }
 
     [Fact]
-    public void AFittingColumnFollowsItsContentUpToTheOutermostStack()
+    public void ContentChangesUpdateAllStacksAbove()
     {
         using var world = new TestWorld();
         var inner = Stacked(StackKind.Column, 0, 0, Piece(100, 50), Piece(60, 100));
@@ -61,7 +61,7 @@ public sealed class LayoutTests
     }
 
     [Fact]
-    public void WhatIsFilledWhileHiddenIsLaidOutWhenShown()
+    public void HiddenWindowsAreLaidOutWhenShown()
     {
         using var world = new TestWorld();
         var row = Stacked(StackKind.Row, 400, 100);

@@ -120,7 +120,7 @@ public sealed class LifeFuzzTests
     }
 
     [Fact]
-    public void HooksKeepTheirOrderInAnyTurmoil()
+    public void HooksKeepTheirOrderWhileTheTreeChangesAtRandom()
     {
         for (var seed = 0; seed < 100; seed++)
         {

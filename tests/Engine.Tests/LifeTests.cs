@@ -45,7 +45,7 @@ public sealed class LifeTests
     }
 
     [Fact]
-    public void WhatComesAfterAComponentThatSwitchesItsNodeOffSleepsOn()
+    public void ComponentsDoNotWakeAfterTheirNodeIsSwitchedOff()
     {
         using var world = new TestWorld();
         var told = new List<string>();
@@ -79,7 +79,7 @@ public sealed class LifeTests
     }
 
     [Fact]
-    public void AHookThatAddsAComponentEndsBeforeTheNextOneBegins()
+    public void ComponentsAddedByAHookWakeAtOnce()
     {
         using var world = new TestWorld();
         var told = new List<string>();
@@ -89,7 +89,7 @@ public sealed class LifeTests
     }
 
     [Fact]
-    public void AComponentThatIsOffWakesAndStartsWhenSwitchedOn()
+    public void DisabledComponentsWakeButStartOnlyWhenEnabled()
     {
         using var world = new TestWorld();
         var told = new List<string>();
@@ -151,7 +151,7 @@ public sealed class LifeTests
     }
 
     [Fact]
-    public void AnOldDespawnDoesNotEndTheNextLife()
+    public void DelayedDespawnsDoNotAffectReusedNodes()
     {
         using var world = new TestWorld();
         var scene = Scenes.Create("Scene");
@@ -170,7 +170,7 @@ public sealed class LifeTests
     }
 
     [Fact]
-    public void WhatATaskOrHookBringsStartsBeforeItUpdates()
+    public void ComponentsEnabledByTasksStartBeforeTheyUpdate()
     {
         using var world = new TestWorld();
         var scene = Scenes.Create("Scene");
@@ -195,7 +195,7 @@ public sealed class LifeTests
     }
 
     [Fact]
-    public void TheControllerEndsWhileItsSceneStillStands()
+    public void SceneControllersAreDestroyedBeforeTheirScene()
     {
         using var world = new TestWorld();
         var kernel = Scenes.Create("Kernel");
@@ -225,7 +225,7 @@ public sealed class LifeTests
     }
 
     [Fact]
-    public void NothingOfAGameIsLeftForTheNext()
+    public void StaticValuesAreResetForEachGame()
     {
         var (first, second) = (new PerGame<List<int>>(() => []), 0);
         using (new TestWorld())

@@ -3,7 +3,7 @@ namespace Amberlyn.Tests;
 public sealed class ObservableTests
 {
     [Fact]
-    public void TellsThePresentValueAndEveryChangeButNoOldOnes()
+    public void SubscribersGetThePresentValueAndNoOutdatedOnes()
     {
         var value = new Observable<int>(1);
         var (first, second) = (new List<int>(), new List<int>());
@@ -22,7 +22,7 @@ public sealed class ObservableTests
     }
 
     [Fact]
-    public void AChangeCostsNoGarbage()
+    public void ChangesAllocateNothing()
     {
         var value = new Observable<int>();
         var heard = 0;
@@ -32,7 +32,7 @@ public sealed class ObservableTests
     }
 
     [Fact]
-    public void AHandlerMayEndItsSubscriptionBeforeItHasBegun()
+    public void HandlersMayUnsubscribeDuringTheirFirstCall()
     {
         var (list, subscriptions, told) = (new ObservableList<string>(), new Subscriptions(), new List<int>());
         list.Add("a");

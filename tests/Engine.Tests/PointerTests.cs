@@ -5,7 +5,7 @@ public sealed class PointerTests
     private readonly List<string> _told = [];
 
     [Fact]
-    public void TheFrontMostThatAnswersGetsThePress()
+    public void ClicksReachTheFrontmostHandler()
     {
         using var world = new TestWorld();
         var scene = Scenes.Create("Scene");
@@ -44,7 +44,7 @@ public sealed class PointerTests
     [InlineData(0.15, 0, "button")]
     [InlineData(0.15, 0.5f, "button, below")]
     [InlineData(0.5, 0, "button, below")]
-    public void ADoubleClickIsMeantForOneThing(double pause, float aside, string told)
+    public void DoubleClicksReachOnlyOneNode(double pause, float aside, string told)
     {
         using var world = new TestWorld();
         TestWorld.Show(Sheet("below", 400, new Clicks(_told)).Add(Sheet("button", 200, new Clicks(_told))));
@@ -56,7 +56,7 @@ public sealed class PointerTests
     }
 
     [Fact]
-    public void WhoTakesOneRowAfterTheOtherNeedNotWait()
+    public void RowsOfAListTakeQuickClicks()
     {
         using var world = new TestWorld();
         var rows = Sheet("rows", 400);
@@ -70,7 +70,7 @@ public sealed class PointerTests
     }
 
     [Fact]
-    public void AClipHidesFromPresses()
+    public void ClippedPartsTakeNoPresses()
     {
         using var world = new TestWorld();
         var inside = Sheet("inside", 400, new Clicks(_told));
@@ -85,7 +85,7 @@ public sealed class PointerTests
     }
 
     [Fact]
-    public void AClickEndsWhereItBegan()
+    public void ClicksNeedPressAndReleaseOnOneNode()
     {
         using var world = new TestWorld();
         Scenes.Create("Scene").Children.AddRange([Thing("left", 0, new Clicks(_told)), Thing("right", 0, new Clicks(_told))]);
@@ -102,7 +102,7 @@ public sealed class PointerTests
     }
 
     [Fact]
-    public void EveryComponentGetsThePressWhateverTheFirstSwitchesOff()
+    public void PressesReachAllComponentsOfANode()
     {
         using var world = new TestWorld();
         var thing = Thing("thing", 0, new Presses(node => node.Get<BoxCollider>()!.Enabled = false), new Presses(_ => _told.Add("second")));
@@ -112,7 +112,7 @@ public sealed class PointerTests
     }
 
     [Fact]
-    public void ADragTakesTheClickOnlyWhereSomebodyDrags()
+    public void DragsPreventClicksOnlyWhereTheyAreHandled()
     {
         using var world = new TestWorld();
         var map = Thing("map", 0, new Drags(_told));
@@ -155,7 +155,7 @@ public sealed class PointerTests
     }
 
     [Fact]
-    public void ASensorNoticesWhoComesAndWhoIsGone()
+    public void SensorsReportNodesThatEnterAndLeave()
     {
         using var world = new TestWorld();
         var door = new Sensor { Size = Vector2.One, Watches = "Client" };

@@ -20,7 +20,7 @@ public sealed class TermsTests : IDisposable
     }
 
     [Fact]
-    public void EveryFileIsALanguageFoundByNameWhateverTheRegion()
+    public void LanguagesAreFoundByNameWithAnyRegion()
     {
         Assert.Equal(["English", "German"], World.Terms.Languages);
         Assert.Equal("Play", World.Terms.Translate("PLAY"));
@@ -38,7 +38,7 @@ public sealed class TermsTests : IDisposable
     [Theory]
     [InlineData("de", "German")]
     [InlineData("tlh", "English")]
-    public void UntilThePlayerChoosesTheGameSpeaksAsTheDesktopDoes(string desktop, string language)
+    public void TheDesktopsLanguageIsUsedUntilThePlayerChooses(string desktop, string language)
     {
         World.End();
         World.Begin(new Host { ContentFolder = _folder, DataFolder = _folder, Language = desktop });
@@ -48,7 +48,7 @@ public sealed class TermsTests : IDisposable
     }
 
     [Fact]
-    public void ABrokenFileIsNamedWithItsLineAndTheLanguageStays()
+    public void BrokenLanguageFilesAreReportedAndNotUsed()
     {
         Write("German", "{\n  \"PLAY\": \"Spielen\"\n  \"STOP\": \"Halt\"\n}");
         World.Terms.Use("German");

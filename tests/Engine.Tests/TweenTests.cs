@@ -36,7 +36,7 @@ public sealed class TweenTests
     }
 
     [Fact]
-    public void ASequencePlaysItsPartsInTurnAndAnswersToOneKey()
+    public void SequencesPlayInOrderAndHaveOneKey()
     {
         using var world = new TestWorld();
         var scene = Scenes.Create("Scene");
@@ -59,7 +59,7 @@ public sealed class TweenTests
     }
 
     [Fact]
-    public void KillLeavesCompleteFinishesAndPausedTimeStands()
+    public void TimedCallsCanBeKilledCompletedAndPaused()
     {
         using var world = new TestWorld();
         var scene = Scenes.Create("Scene");
@@ -100,7 +100,7 @@ public sealed class TweenTests
     }
 
     [Fact]
-    public void APulseOfTwoPartsGoesOnForEver()
+    public void EndlessSequencesRepeatAllTheirParts()
     {
         using var world = new TestWorld();
         var scene = Scenes.Create("Scene");
@@ -134,7 +134,7 @@ public sealed class TweenTests
     }
 
     [Fact]
-    public void AFinishedPartLeavesItsValueToOthers()
+    public void FinishedPartsNoLongerWriteTheirValue()
     {
         using var world = new TestWorld();
         var scene = Scenes.Create("Scene");
@@ -148,7 +148,7 @@ public sealed class TweenTests
     }
 
     [Fact]
-    public void WhatIsKilledInACallbackWritesAndTellsNothingMore()
+    public void TweensKilledInACallbackStopAtOnce()
     {
         using var world = new TestWorld();
         var scene = Scenes.Create("Scene");
@@ -168,7 +168,7 @@ public sealed class TweenTests
     }
 
     [Fact]
-    public void CompleteArrivesWhateverTheDelay()
+    public void CompleteReachesTheEndWithAnyDelay()
     {
         using var world = new TestWorld();
         var scene = Scenes.Create("Scene");
@@ -184,7 +184,7 @@ public sealed class TweenTests
     }
 
     [Fact]
-    public void ARepeatedCallOutlivesItsFailure()
+    public void RepeatedCallsContinueAfterAnException()
     {
         using var world = new TestWorld();
         var calls = 0;
@@ -199,7 +199,7 @@ public sealed class TweenTests
     /// same.
     /// </summary>
     [Fact]
-    public void HoweverTimePassesASequenceArrivesAtTheSameEnd()
+    public void SequencesEndTheSameWithAnyLengthOfFrames()
     {
         for (var seed = 0; seed < 200; seed++)
         {

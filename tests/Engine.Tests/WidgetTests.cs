@@ -32,7 +32,7 @@ public sealed class WidgetTests
     }
 
     [Fact]
-    public void WhatCostsSomethingHeedsNoDoubleClick()
+    public void CostlyButtonsIgnoreDoubleClicks()
     {
         using var world = new TestWorld();
         var (button, clicks) = (new Button { IsCostly = true }, 0);

@@ -11,7 +11,7 @@ public sealed class FigureContentTests
 
     [Theory]
     [MemberData(nameof(Figures))]
-    public void ClipsMoveOnlyWhatTheFigureHas(string name)
+    public void ClipsUseOnlyBonesAndSlotsOfTheirFigure(string name)
     {
         using var world = new TestWorld();
         var file = FigureFile.Read(name);

@@ -21,7 +21,7 @@ public sealed class FigureTests
     }
 
     [Fact]
-    public void WhatIsPlayedOnceStaysOnItsLastPoseAndReportsOnce()
+    public void ClipsWithoutALoopStopAtTheirLastPose()
     {
         using var world = new TestWorld();
         var drop = Show("GiftBox").Play("drop")!;
@@ -32,7 +32,7 @@ public sealed class FigureTests
     }
 
     [Fact]
-    public void AHandlerMayPlaySomethingElseWhichBeginsInTheNextFrame()
+    public void ClipsStartedByAHandlerBeginInTheNextFrame()
     {
         using var world = new TestWorld();
         var box = Show("GiftBox");
@@ -47,7 +47,7 @@ public sealed class FigureTests
     }
 
     [Fact]
-    public void WhatWasReplacedReportsNothingMore()
+    public void ReplacedClipsRaiseNoEvents()
     {
         using var world = new TestWorld();
         var box = Show("GiftBox");
@@ -86,7 +86,7 @@ public sealed class FigureTests
     }
 
     [Fact]
-    public void MomentsOfAClipAreToldOnceInOrder()
+    public void EventsOfAClipAreRaisedOnceInOrder()
     {
         using var world = new TestWorld();
         var pin = Show("Pin");
@@ -98,7 +98,7 @@ public sealed class FigureTests
     }
 
     [Fact]
-    public void AnUnknownClipIsToldAndLeavesWhatPlays()
+    public void UnknownClipsAreLoggedAndIgnored()
     {
         using var world = new TestWorld();
         var pin = Show("Pin");
@@ -114,7 +114,7 @@ public sealed class FigureTests
     [InlineData(false, 0f, 1f, 0)]
     [InlineData(false, 1f, 0f, 0)]
     [InlineData(true, 1f, 0f, 0.5)]
-    public void TimeRunsByItsOwnScaleAndByTheGamesClockUnlessReal(bool real, float own, float game, double expected)
+    public void ClipsFollowTheirSpeedAndTheGamesClock(bool real, float own, float game, double expected)
     {
         using var world = new TestWorld();
         var pin = Show("Pin");
@@ -125,7 +125,7 @@ public sealed class FigureTests
     }
 
     [Fact]
-    public void ANewPoseAndNewClothesShowWithoutAStepOfTime()
+    public void NewPosesCountBeforeTheNextFrame()
     {
         using var world = new TestWorld();
         var lid = new Node("bow").With(new FollowPart("lid"));
@@ -139,7 +139,7 @@ public sealed class FigureTests
     }
 
     [Fact]
-    public void AClipMeltsOutOfThePoseBeforeUnlessNobodySawIt()
+    public void ClipsBeginInTheLastVisiblePose()
     {
         using var world = new TestWorld();
         var customer = Show("Customer");
@@ -160,7 +160,7 @@ public sealed class FigureTests
     }
 
     [Fact]
-    public void LaterSkinsWinTheirPlacesAndEmptyThoseTheyCover()
+    public void LaterSkinsReplaceEarlierOnesInTheirSlots()
     {
         using var world = new TestWorld();
         var kind = FigureKind.Get("Customer");
@@ -179,7 +179,7 @@ public sealed class FigureTests
     }
 
     [Fact]
-    public void OnePictureTakesAPlaceAndMovesAsWhatWasThere()
+    public void PicturesCanReplaceTheContentOfASlot()
     {
         using var world = new TestWorld();
         var customer = Show("Customer");
@@ -198,7 +198,7 @@ public sealed class FigureTests
     }
 
     [Fact]
-    public void WhoChangesClothesIsSeenAllTheTime()
+    public void FiguresStayVisibleWhileTheyChangeClothes()
     {
         using var world = new TestWorld();
         var customer = Show("Customer");
@@ -212,7 +212,7 @@ public sealed class FigureTests
     }
 
     [Fact]
-    public void EightCustomersSteamAndHeartsCostNoGarbage()
+    public void FiguresAndParticlesAllocateNothing()
     {
         using var world = new TestWorld();
         foreach (var name in FigureKind.Get("Customer").People.Keys.Take(8))

@@ -8,7 +8,7 @@ namespace Amberlyn.Tests.Figures;
 public sealed class PoseTests
 {
     [Fact]
-    public void BonesStandWhereTheDesignPutsThem()
+    public void BonesMatchTheStoredPoses()
     {
         using var world = new TestWorld();
         var stored = JsonSerializer.Deserialize<StoredPose[]>(File.ReadAllText(Path.Combine(TestWorld.ContentFolder, "../tests/Engine.Tests/Figures/poses.json")), JsonSerializerOptions.Web)!;
