@@ -1,8 +1,6 @@
 namespace Amberlyn.Tests;
 
-/// <summary>
-/// Changes the tree at random, also from within hooks, and checks that the hooks of each component are still called in the right order.
-/// </summary>
+/// <summary>Changes the tree at random, also within hooks, and checks that the hooks of each component are still called in the right order.</summary>
 public sealed class LifeFuzzTests
 {
     private sealed class Witness(Chaos chaos) : Component

@@ -2,9 +2,7 @@ using System.Text.Json;
 
 namespace Amberlyn.Tests.Figures;
 
-/// <summary>
-/// Compares 20 poses with those stored by tools/figures/poses.py. They come from the Python player with which the figures were designed.
-/// </summary>
+/// <summary>Compares 20 poses with those stored by tools/figures/poses.py, which come from the Python player used to design the figures.</summary>
 public sealed class PoseTests
 {
     [Fact]
