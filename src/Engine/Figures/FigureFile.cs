@@ -18,7 +18,7 @@ internal sealed class FigureFile
     /// <summary>Seconds for the transition to another clip, unless that clip has a value of its own.</summary>
     public float Blend { get; init; } = 0.2f;
 
-    /// <summary>Lists of parts, by the name that stands for them.</summary>
+    /// <summary>Names for clothes and the like, each with the parts that it stands for.</summary>
     public Dictionary<string, string[]> Skins { get; init; } = [];
 
     public Dictionary<string, Dictionary<string, JsonElement>> Poses { get; init; } = [];

@@ -79,10 +79,7 @@ internal sealed class Skeleton
     /// </summary>
     public int ChannelOf(string name) => _channels.GetValueOrDefault(name.EndsWith(".rot", StringComparison.Ordinal) ? name[..^4] : name, -1);
 
-    /// <summary>
-    /// Returns the index of a choice in <see cref="Pose.Looks"/>: the picture of a slot or of "feet", or the place of "arm-l" or "arm-r"
-    /// in the drawing order.
-    /// </summary>
+    /// <summary>Returns the index in <see cref="Pose.Looks"/> of a slot or "feet" (their picture), or of "arm-l" or "arm-r" (their depth).</summary>
     public int LookOf(string name) => _looks.GetValueOrDefault(name, -1);
 
     /// <summary>Returns the indices of all slots, back to front. A pose can put each arm in front of the body or face, or behind the body.</summary>

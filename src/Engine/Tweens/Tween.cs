@@ -57,10 +57,10 @@ public abstract class Tween
     /// <summary>Lets the tween run even while the game is paused.</summary>
     public Tween Real() => With(_real = true);
 
-    /// <summary>Sets the number of passes; -1 is endless.</summary>
+    /// <summary>Repeats the tween. The count includes the first pass; -1 repeats it forever.</summary>
     public Tween Loops(int count, LoopKind kind = LoopKind.Restart) => With((_loops, _kind) = (count, kind));
 
-    /// <summary>Adds the end value to the value at the start instead of replacing it.</summary>
+    /// <summary>Makes the tween change the value by the given amount instead of to it.</summary>
     public Tween Relative() => With(IsRelative = true);
 
     /// <summary>

@@ -1,6 +1,6 @@
 namespace Amberlyn.Engine;
 
-/// <summary>Lets the player choose one of several options. A click raises <see cref="Opened"/>, upon which the list is to be shown.</summary>
+/// <summary>Lets the player choose one of several options. Their list is shown by the code that subscribes to <see cref="Opened"/>.</summary>
 public sealed class DropDown : Widget, IClickHandler
 {
     private IReadOnlyList<string> _options = [];

@@ -1,9 +1,6 @@
 namespace Amberlyn.Engine;
 
-/// <summary>
-/// Shows a value between a minimum and a maximum as a bar. The player can only change it if <see cref="Widget.Interactable"/> is set to
-/// true.
-/// </summary>
+/// <summary>Shows a value between minimum and maximum as a bar. The player can only change it if <see cref="Widget.Interactable"/> is true.</summary>
 public class Slider : Widget, IPressHandler, IDragHandler
 {
     private float _value, _min, _max = 1;
