@@ -25,6 +25,7 @@ public sealed class LabelTests : IDisposable
             return Draw(label, Vector2.Zero).Length;
         }).ToList();
         Assert.Equal(0, quads[0]);
+        Assert.NotEqual(0, quads[1]);
         Assert.Equal(quads.Order(), quads);
         label.Visible = null;
         Assert.Equal(quads[^1], Draw(label, Vector2.Zero).Length);

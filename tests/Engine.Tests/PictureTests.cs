@@ -119,16 +119,16 @@ public sealed class PictureTests : IDisposable
     }
 
     [Theory]
-    [InlineData(FillKind.Horizontal, 0.25f, "r..r")]
-    [InlineData(FillKind.Vertical, 0.5f, "..br")]
-    [InlineData(FillKind.Radial, 0.25f, ".b..")]
-    [InlineData(FillKind.Radial, 0.75f, ".bbr")]
-    [InlineData(FillKind.Radial, 0, "....")]
+    [InlineData(FillKind.Horizontal, 0.25f, "r..r.")]
+    [InlineData(FillKind.Vertical, 0.5f, "..br.")]
+    [InlineData(FillKind.Radial, 0.25f, ".b..b")]
+    [InlineData(FillKind.Radial, 0.75f, ".bbrb")]
+    [InlineData(FillKind.Radial, 0, ".....")]
     public void FillShowsAShare(FillKind kind, float share, string seen)
     {
-        // Seen at its four corners, clockwise from the upper left.
+        // Seen at its four corners, clockwise from the upper left, and beside the middle.
         OnCanvas(new UiNode { Size = new Vector2(1200, 800) }.With(new Picture("Art/flag") { FillKind = kind, Fill = share }));
-        Assert.Equal(seen, Look((-350, 150), (350, 150), (350, -150), (-350, -150)));
+        Assert.Equal(seen, Look((-350, 150), (350, 150), (350, -150), (-350, -150), (50, 50)));
     }
 
     [Fact]

@@ -1,4 +1,5 @@
 using System.Text.Json;
+using SkiaSharp;
 
 namespace Amberlyn.Tests.Figures;
 
@@ -53,6 +54,28 @@ public sealed class FigureContentTests
     }
 
     [Theory]
+    [InlineData("Idle_1", false)]
+    [InlineData("Walk", false)]
+    [InlineData("Walk", true)]
+    public void NobodyFallsApart(string clip, bool back)
+    {
+        using var world = new TestWorld();
+        World.Screen.Resize(640, 360);
+        var scene = Scenes.Create("Test");
+        foreach (var name in Figure.PeopleOf("Customer"))
+        {
+            var person = new Figure("Customer") { Back = back };
+            person.SetSkins(name, name + "/0");
+            person.Play(clip, loop: true);
+            scene.Add(new Node(name).With(person));
+            world.Run(0.4);
+            using var shot = Shot.Take();
+            Assert.Equal((name, 1), (name, CountParts(shot)));
+            person.Node.Active = false;
+        }
+    }
+
+    [Theory]
     [MemberData(nameof(Recipes))]
     public void ParticlesAppearAndEnd(string recipe)
     {
@@ -78,6 +101,29 @@ public sealed class FigureContentTests
         }
         Assert.False(particles.IsPlaying);
         Problems.None(world.Errors);
+    }
+
+    /// <summary>Counts the areas that the ground separates from each other.</summary>
+    private static int CountParts(SKBitmap picture)
+    {
+        var pixels = picture.Pixels;
+        var (ground, open, count) = (pixels[0], new Stack<int>(), 0);
+        for (var i = 0; i < pixels.Length; i++)
+        {
+            if (pixels[i] == ground) continue;
+            count++;
+            Visit(i);
+            while (open.TryPop(out var pixel))
+                foreach (var step in (ReadOnlySpan<int>)[1, -1, picture.Width, -picture.Width]) Visit(pixel + step);
+        }
+        return count;
+
+        void Visit(int pixel)
+        {
+            if (pixels[pixel] == ground) return;
+            pixels[pixel] = ground;
+            open.Push(pixel);
+        }
     }
 
     private static IEnumerable<string> Names(string folder) =>

@@ -23,6 +23,8 @@ public sealed class BootTests : IDisposable
             // Left over from a player whose saves are lost.
             World.Settings.SetInt("CurrentLevelTier", 2);
             first.Tap("Accept");
+            first.Until(() => IsPlayed("Game") || Scenes.FindAll<IntroView>().Any());
+            Assert.False(IsPlayed("Game"), "nobody has said welcome");
             first.Until(() => IsPlayed("Game"));
             Assert.Equal(ContextId.Game, Locator.Resolve<IGameInstance>()!.CurrentContext);
             Assert.Equal(new PlayerPlace("City_1", 0, 0, 0), Locator.Resolve<IGameInstance>()!.Current);
