@@ -93,6 +93,8 @@ public sealed class EntityTests : IDisposable
     public void ADeliveryOutlastsTheGame(string way)
     {
         Order("Steamer_1", level: 4, segment: 0);
+        // A frame writes all its saves together: that of the order would bring the payment along.
+        _game.World.Step();
         if (way == "gems") Assert.True(Shop.ForceEntityDelivery(City, "Steamer_1", 0));
         if (way == "advert") Shop.SpeedUpEntityDelivery("Steamer_1", 1200, 0);
         _game.Restart(TimeSpan.FromMinutes(way == "wait" ? 20 : 0));

@@ -20,6 +20,8 @@ public sealed class WardrobeTests : IDisposable
     {
         var heard = new List<int>();
         Wardrobe.FabricsChanged += heard.Add;
+        // A frame writes all its saves together: one of the start would bring these fabrics along.
+        _game.World.Step();
         Wardrobe.FabricsAccrual(7, save: true);
         _game.World.Step();
         Wardrobe.FabricsSpend(9, save: false);
