@@ -57,6 +57,7 @@ public sealed class FigureTests
         box.Play("idle", loop: true);
         world.Run(drop.Duration * 2);
         Assert.False(drop.IsComplete);
+        Assert.Empty(world.Errors);
     }
 
     [Fact]

@@ -7,14 +7,15 @@ using Amberlyn.Tests.Level.Shop;
 
 namespace Amberlyn.Tests.Level;
 
-public sealed class LevelPlayTests
+public sealed class LevelPlayTests : IDisposable
 {
+    private readonly string _data = TestWorld.MakeFolder();
+
     [Fact]
     public void TheFirstLevelIsWonWithItsLessonPaidSavedAndLeadsToTheNext()
     {
-        var data = TestWorld.MakeFolder();
         int coins;
-        using (var game = new PlayedGame(data: data))
+        using (var game = new PlayedGame(data: _data))
         {
             game.Tap("Accept");
             game.Until(() => Locator.Resolve<CharactersSystem>() is { IsStarted: true });
@@ -26,7 +27,7 @@ public sealed class LevelPlayTests
             coins = Wallet.Coins;
             Assert.True(coins >= 60 + 52);
         }
-        using var next = new PlayedGame(data: data);
+        using var next = new PlayedGame(data: _data);
         next.Until(() => PlayedGame.IsPlayed("Map-City_1"));
         Assert.Equal(coins, Wallet.Coins);
         next.Until(() => Locator.Resolve<IMapDataProvider>()!.GetLevelState("City_1", 0, 1, 0, out _) == LevelStates.Available);
@@ -81,6 +82,8 @@ public sealed class LevelPlayTests
         Assert.Equal(GameState.Play, level.Rules.GameState);
         Assert.InRange(level.Rules.Timer, 1, 100);
     }
+
+    public void Dispose() => Directory.Delete(_data, recursive: true);
 
     private static ICommonDataProvider Wallet => Locator.Resolve<ICommonDataProvider>()!;
 }
