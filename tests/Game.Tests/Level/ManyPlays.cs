@@ -2,6 +2,7 @@ using System.Globalization;
 using Amberlyn.Data;
 using Amberlyn.Level;
 using Amberlyn.Level.Customers;
+using Amberlyn.Level.Ui;
 using Amberlyn.Startup;
 using Saves = Amberlyn.Data.Saves;
 
@@ -81,12 +82,20 @@ internal sealed class ManyPlays : IDisposable
         World.Chance.Restart(1);
     }
 
-    /// <summary>To the end of the level; the game has paid by then.</summary>
+    /// <summary>Plays to the end of the level. A won one has been paid by then; see <see cref="WaitForLoseWindow"/> for a lost one.</summary>
     public TapPlayer Play(double pace)
     {
         var player = new TapPlayer(_world, pace);
         player.Play(frame: Frame);
         return player;
+    }
+
+    /// <summary>Waits until the window of a lost level has opened, which pays half of the coins.</summary>
+    public void WaitForLoseWindow()
+    {
+        // A player who has given up sees no window.
+        if (Level.GameState != GameState.Lose) return;
+        _world.RunUntil(static () => Scenes.FindAll<FormGameOverLose>().Any(static window => window.IsOpen), static () => Frame);
     }
 
     public void Dispose() => _world.Dispose();

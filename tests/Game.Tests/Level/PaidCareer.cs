@@ -77,8 +77,7 @@ internal sealed class PaidCareer(ManyPlays game, double pace, bool winsAll)
             _plays++;
             if (isWon) continue;
             _losses++;
-            // The window of a lost level pays when one leaves it.
-            _wallet.CoinsAccrual(place.City, (int)Locator.Resolve<GameSystem>()!.GameCoins / 2, AccrualType.GameLose);
+            game.WaitForLoseWindow();
         }
     }
 
