@@ -34,7 +34,8 @@ public sealed partial class GameSystem
             GameCoins += bonus;
             ReceivedComboPoints += bonus;
             MessageRouter.Publish(new BonusCoinsMessage(bonus, total, ComboPoints));
-            World.Sound.Play(ComboPoints == 3 ? Consts.Sounds.Combo_1 : Consts.Sounds.Combo_2);
+            // Longer combos sound higher.
+            World.Sound.Play(ComboPoints == 3 ? Consts.Sounds.Combo_1 : Consts.Sounds.Combo_2, take: Math.Max(1, ComboPoints - 2));
         }
         // The next frame cuts it to 1: the window is as long as the combo's time, and the frame of the order.
         ComboTimer = 2;

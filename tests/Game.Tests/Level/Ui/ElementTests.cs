@@ -6,11 +6,14 @@ namespace Amberlyn.Tests.Level.Ui;
 /// <summary>What floats over the shop.</summary>
 public sealed class ElementTests : IDisposable
 {
-    private readonly LevelWindows _game = new();
-    private readonly string[] _orders = [.. Locator.Resolve<ILevelDataProvider>()!.GetDeclaredOrders("City_1").Keys];
+    private readonly ISpeakers _speakers = StandIn.For<ISpeakers>();
+    private readonly LevelWindows _game;
+    private readonly string[] _orders;
 
     public ElementTests()
     {
+        _game = new LevelWindows(_speakers);
+        _orders = [.. Locator.Resolve<ILevelDataProvider>()!.GetDeclaredOrders("City_1").Keys];
         foreach (var order in _orders) Scenes.Active.Add(new Node(order) { Active = false, Children = { new Node { Components = { new Picture("Art/Icons/Gems") } } } });
     }
 
@@ -85,6 +88,22 @@ public sealed class ElementTests : IDisposable
         feedback.ShowCoins(Vector2.Zero, 2, CoinsFeedbackType.OnlyCoins, usedCoinsBooster: false);
         _game.World.Run(2);
         Assert.Empty(feedback.Node.Children);
+    }
+
+    [Fact]
+    public void CoinsAndStarsOfEachOrderClimbFromTheLowestSound()
+    {
+        _game.Open<FormGameHUD>(FormNames.GameHUD, FormLayerNames.Bottom);
+        var feedback = Middle.Spawn<UIFeedback>()!;
+        var calls = ((StandIn)(object)_speakers).Calls;
+        for (var order = 0; order < 2; order++)
+        {
+            calls.Clear();
+            feedback.ShowCoins(Vector2.Zero, 3, CoinsFeedbackType.OnlyCoins, usedCoinsBooster: false);
+            feedback.ShowStars(Vector2.Zero, new Vector2(40), 2);
+            _game.World.Run(3);
+            Assert.Equal(["coin", "coin-2", "coin-3", "star_small", "star_small-2"], calls.Select(Path.GetFileNameWithoutExtension));
+        }
     }
 
     [Fact]

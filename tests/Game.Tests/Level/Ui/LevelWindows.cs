@@ -10,11 +10,12 @@ namespace Amberlyn.Tests.Level.Ui;
 /// <summary>The windows around a level, without customers or states: the test says what has happened in it.</summary>
 internal sealed class LevelWindows : IDisposable
 {
-    private readonly LoadedGame _game = new();
+    private readonly LoadedGame _game;
     private readonly List<IDisposable> _listeners = [];
 
-    public LevelWindows()
+    public LevelWindows(ISpeakers? speakers = null)
     {
+        _game = new LoadedGame(speakers: speakers);
         Templates.Register(typeof(Boot).Assembly);
         PicturePaths.Register();
         var canvas = KernelScene.Create().Find("Windows")!;

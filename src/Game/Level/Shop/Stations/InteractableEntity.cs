@@ -90,6 +90,7 @@ public sealed class InteractableEntity : SceneEntity
 
     private void End(State state, bool success)
     {
+        World.Sound.Play(success ? "give_jewel" : "broken");
         _character!.EndInteract(success, UpgradeData!.ExtraCoins);
         state.ChangeState(Idle);
     }

@@ -68,7 +68,7 @@ public sealed class UILevelTargetItem : View
         var card = Behind("Art/Ui/card", Row(12, item.Icon, Column(0, item.Text, item.Description).Aligned(0, 0.5f)).Padded(18, 12, 22, 12));
         ((Ui<Picture>)card.Children[0]).Part.Tint = Styles.Card;
         card.Part.AtLeast = new Vector2(230, 104);
-        return card.With(new HitArea(), Pressed(item.ClickExecute)).As(item);
+        return card.With(new HitArea(), Pressed(item.ClickExecute), new ButtonEventSounds { ClickSound = Consts.Sounds.Click }).As(item);
     }
 
     private static Button Pressed(Action handler)

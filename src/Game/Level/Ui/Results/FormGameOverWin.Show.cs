@@ -56,15 +56,16 @@ public sealed partial class FormGameOverWin
             bar.Value = value;
             if ((int)value != shown) LevelTargetProgressText.Text = Label.Grouped(shown = (int)value, max);
             if ((int)(bar.Share * 10) <= tenth) return;
-            tenth++;
+            // The takes climb: the bar begins with the lowest one.
+            int? take = ++tenth == 1 ? 1 : null;
             if (coins is null)
             {
-                World.Sound.Play(Consts.Sounds.Count);
+                World.Sound.Play(Consts.Sounds.Count, take);
                 return;
             }
             Fly(RewardTypes.Coins, LevelTarget.Node, coins.Node, () =>
             {
-                World.Sound.Play("coin");
+                World.Sound.Play("coin", take);
                 coins.Icon.Node.Scale = Vector2.One;
                 coins.Icon.Node.PunchScale(new Vector2(0.3f), 0.1f);
             });
