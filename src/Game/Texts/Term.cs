@@ -1,9 +1,16 @@
+using System.Globalization;
+
 namespace Amberlyn.Texts;
 
 internal static class Term
 {
     /// <summary>Empty rather than none: callers fill the text's placeholders without asking.</summary>
     public static string Text(string term) => World.Terms.Translate(term) ?? "";
+
+    /// <summary>A number with the decimal sign of the present language.</summary>
+    /// <param name="format">For example "0.00".</param>
+    public static string Number(decimal number, string format) =>
+        number.ToString(format, CultureInfo.InvariantCulture).Replace(".", ScriptLocalization.DECIMAL_SIGN);
 }
 
 /// <summary>Marks a field that holds the key of a text, perhaps of one category only.</summary>

@@ -98,6 +98,9 @@ public sealed class StoreTests
         MessageRouter.Subscribe<PurchaseFailMessage>(failures.Add);
         var (store, wallet) = (Locator.Resolve<IIAPService>()!, Locator.Resolve<ICommonDataProvider>()!);
         game.Until(() => store.Initialized);
+        World.Terms.Use("German");
+        Assert.Equal("0,99", store.GetPrice(Pack));
+        World.Terms.Use("English");
         Assert.Equal("0.99", store.GetPrice(Pack));
         var gems = wallet.Gems;
 

@@ -61,8 +61,8 @@ public sealed class PanelTests : IDisposable
     }
 
     [Theory]
-    [InlineData(Resource.Coins, "1000")]
-    [InlineData(Resource.Gems, "1.5")]
+    [InlineData(Resource.Coins, "1 000")]
+    [InlineData(Resource.Gems, "1")]
     [InlineData(Resource.SuperIron, "x3")]
     [InlineData(Resource.ExtraMoney, "x2")]
     [InlineData(Resource.Macaron, "")]

@@ -23,7 +23,7 @@ public sealed class UIBankResource(float room = 0) : View
         {
             RewardTypes.Energy => $"{reward.Value / 60} h.",
             RewardTypes.Booster => $"x{found.Quantity}",
-            _ => $"{found.Quantity}",
+            _ => Label.Grouped(reward.Value),
         };
     }
 

@@ -1,5 +1,3 @@
-using System.Globalization;
-
 namespace Amberlyn.Meta.Upgrades;
 
 /// <summary>One thing that an upgrade changes: how it is now, and what the next level adds or saves.</summary>
@@ -23,7 +21,7 @@ public static class UIUpgradeShopItemParam
             Image(picture, 76, 76).At(0, 0.5f), Text(caption, Styles.Body, room: 250).At(0, 0, 92, 0), numbers.At(1, 0, 0, -4),
             then.At(1, 1), isLast ? null : Arrows(less, more, next > current).At(1, 1), now.At(1, 1));
 
-        string Write(float number) => string.Create(CultureInfo.InvariantCulture, $"{number:0.##} {unit}").TrimEnd();
+        string Write(float number) => $"{Term.Number((decimal)number, "0.##")} {unit}".TrimEnd();
     }
 
     /// <summary>They glide over what changes, towards where it goes. The end of the first bar covers theirs.</summary>

@@ -1,5 +1,3 @@
-using System.Globalization;
-
 namespace Amberlyn.Services;
 
 /// <summary>What the built-in store and clips need to know.</summary>
@@ -39,7 +37,11 @@ public sealed class PlayMoneyStore : IStore
     });
 
     public StoreProduct? GetProduct(string id) => _products.TryGetValue(id, out var product)
-        ? product with { LocalizedTitle = World.Terms.Translate(product.LocalizedTitle) ?? product.LocalizedTitle }
+        ? product with
+        {
+            LocalizedTitle = World.Terms.Translate(product.LocalizedTitle) ?? product.LocalizedTitle,
+            LocalizedPriceString = Term.Number(product.LocalizedPrice, "0.00"),
+        }
         : null;
 
     public void InitiatePurchase(string id) => Scenes.Background.Run(async () =>
@@ -67,7 +69,6 @@ public sealed class PlayMoneyStore : IStore
     {
         Payouts = product.Payouts,
         LocalizedPrice = settings.Price,
-        LocalizedPriceString = settings.Price.ToString("0.00", CultureInfo.InvariantCulture),
         LocalizedTitle = settings.Name,
         IsoCurrencyCode = PlayMoney,
     };
