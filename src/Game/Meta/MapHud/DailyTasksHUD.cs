@@ -15,7 +15,7 @@ public sealed class DailyTasksHUD : View
     private readonly UiNode _closer, _root, _content, _title, _buttonDeadline, _panelDeadline;
     private readonly UiNode _gift = Icon("parcel", 60).At(1, 1, 12, 8);
     private readonly UiNode _done = Piece("check-badge", 56).At(1, 0.5f, 14, 0);
-    private readonly Ui<Label> _description = Text("", Styles.Body, room: 430);
+    private readonly Ui<Label> _description = Text("", Styles.Body, wrap: 430, align: TextAlign.Left);
     private readonly Vector2 _openPlace, _titlePlace;
 
     public DailyTasksHUD()
@@ -25,10 +25,10 @@ public sealed class DailyTasksHUD : View
         Face = Pressable(132, 166, Slot(132).Add(_icons[0], Row(2, _levels[0]).At(0.5f, 0, 0, -12), _bars[0], _gift).At(0.5f, 0), _buttonDeadline)
             .Clicked(OnOpenPanelClick).With(new Identity("UI_Button", "DailyTasks"));
         _title = Ribbon(ScriptTerms.CAPTIONS.DAILY_TASK, 420, 560, 84).At(0, 0, 60, -58);
-        _content = Panel(900, 236).With(new HitArea()).Add(_icons[1],
-            Column(12, _description, _bars[1].Add(_done), _panelDeadline).Aligned(0, 0.5f).At(0, 0.5f, 218, 4),
+        _content = Panel(900, 256).With(new HitArea()).Add(_icons[1],
+            Column(12, _description, _bars[1].Add(_done), _panelDeadline).Aligned(0, 0.5f).At(0, 0.5f, 218, -4),
             TakeTask.At(1, 0.5f, -34, 0), TakeRewards.At(1, 0.5f, -34, 0), Row(4, _levels[1]).At(1, 0, -36, -18), _title)
-                .Place(-30, 190, 900, 236, Pin.Left);
+                .Place(-30, 190, 900, 256, Pin.Left);
         _root = new UiNode("panel").Add(_content).Stretch().Hidden();
         _closer = Pressable(0, 0).Clicked(OnClosePanelClick).Stretch().Hidden();
         (_openPlace, _titlePlace) = (_content.AnchoredPosition, _title.AnchoredPosition);
