@@ -11,7 +11,10 @@ public sealed class ScrollMap : Component, IDragHandler, IWheelHandler
 
     private readonly Inertia _inertia = new();
     private float _lastPosX, _glideSpeed;
-    private double _glideEnd;
+
+    /// <summary>Seconds until <see cref="Center"/> has brought its place to the middle.</summary>
+    private float _glideLeft;
+
     private bool _isDragging;
 
     /// <summary>How far each step went.</summary>
@@ -47,7 +50,7 @@ public sealed class ScrollMap : Component, IDragHandler, IWheelHandler
     {
         var x = GetPosXByPosition(position);
         _inertia.Stop();
-        _glideEnd = World.Clock.Time + time;
+        _glideLeft = time;
         if (time > 0) _glideSpeed = (Math.Clamp(x, MinPosX, MaxPosX) - PosX) / time;
         else PosX = x;
     }
@@ -81,7 +84,7 @@ public sealed class ScrollMap : Component, IDragHandler, IWheelHandler
     public void OnWheel(PointerEvent pointer)
     {
         if (!CanManualScroll) return;
-        _glideEnd = 0;
+        _glideLeft = 0;
         _inertia.Push(-pointer.Wheel * WheelStep);
     }
 
@@ -105,7 +108,8 @@ public sealed class ScrollMap : Component, IDragHandler, IWheelHandler
     {
         var time = World.Clock.Delta;
         if (time <= 0) return;
-        var glide = (float)Math.Min(time, _glideEnd - (World.Clock.Time - time));
+        var glide = Math.Min(time, _glideLeft);
+        _glideLeft -= glide;
         if (glide > 0) PosX += _glideSpeed * glide;
         else if (_inertia.Step(_isDragging ? PosX - _lastPosX : null) is not 0 and var way) PosX += way;
         _lastPosX = PosX;
@@ -114,7 +118,7 @@ public sealed class ScrollMap : Component, IDragHandler, IWheelHandler
     private void Stop()
     {
         _inertia.Stop();
-        _glideEnd = 0;
+        _glideLeft = 0;
     }
 
     private void FitCollider() => Collider.Size = World.Screen.WorldBox.Size;
