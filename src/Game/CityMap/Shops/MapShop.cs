@@ -51,7 +51,9 @@ public sealed class MapShop(int index) : SceneObjectFsm
 
     private static UIElementsBehaviour? Elements => UIElementsBehaviour.GetInstance(FormNames.MapViewElementsUI);
 
-    private bool HasUpgrades => _entitiesDataProvider.GetUpgradableEntities(City, Index).Count > 0;
+    /// <summary>Whether there is something to buy. Free upgrades come by themselves with a level.</summary>
+    private bool HasUpgrades => _entitiesDataProvider.GetUpgradableEntities(City, Index)
+        .Any(station => !station.Value.Upgrades[_entitiesDataProvider.GetEntityUpgradeLevel(City, station.Key, Index)].Price.IsFree);
 
     private bool IsPresented => _mapDataProvider.IsSegmentPresented(City, Index);
 
