@@ -93,9 +93,10 @@ public sealed partial class FormMapTopMostHUDMediator : FormMediator<FormMapTopM
     private void ShowBonusLevels() =>
         View.BonusLevelButton.Active = _bonusLevelsDataProvider.AllBonusLevels.Count > 0 && !_bonusLevelsDataProvider.IsAllBonusLevelsDone();
 
+    /// <summary>A player who has unlocked the wardrobe in one city has it in all of them.</summary>
     private void ShowLobby()
     {
-        var isReached = _mapDataProvider.IsLevelTierCompleted(City, segmentIndex: 0, levelIndex: 5, tierIndex: 1);
+        var isReached = Consts.Map.Cities.Ordered.Any(city => _mapDataProvider.IsLevelTierCompleted(city, segmentIndex: 0, levelIndex: 5, tierIndex: 1));
         var session = _photosessionsDataProvider.GetCurrentPhotosessionData();
         View.LobbyButton.Active = isReached && session is not null;
         View.FabricsPanel.Node.Active = isReached;
