@@ -11,7 +11,7 @@ public sealed class DailyTasksHUD : View
     private readonly Ui<Picture>[] _icons = [Icon("CustomersComplete", 78).At(0.5f, 0, 0, 14), Icon("CustomersComplete", 130).At(0, 0.5f, 62, 0)];
     private readonly Ui<Slider>[] _bars = [Bar(112, 26).At(0.5f, 1, 0, -8), Bar(400, 44, words: "")];
     private readonly Ui<Label>[] _deadlines = [Text("", Styles.Outlined(26, Styles.Cover), room: 122), Text("", Styles.Small)];
-    private readonly Node[][] _levels = [Levels(30), Levels(40)];
+    private readonly Ui<Picture>[][] _levels = [Levels(30), Levels(40)];
     private readonly UiNode _closer, _root, _content, _title, _buttonDeadline, _panelDeadline;
     private readonly UiNode _gift = Icon("parcel", 60).At(1, 1, 12, 8);
     private readonly UiNode _done = Piece("check-badge", 56).At(1, 0.5f, 14, 0);
@@ -58,7 +58,11 @@ public sealed class DailyTasksHUD : View
         foreach (var icon in _icons) icon.Part.Key = picture;
         foreach (var bar in _bars) bar.Part.Share = target > 0 ? Math.Clamp((float)progress / target, 0, 1) : 0;
         foreach (var marks in _levels)
-            for (var i = 0; i < marks.Length; i++) marks[i].Active = i < level;
+            for (var i = 0; i < marks.Length; i++)
+            {
+                marks[i].Active = i < level;
+                marks[i].Part.Key = i < level - 1 || isDone ? "Art/Ui/check-badge" : "Art/Ui/pip-off:night";
+            }
         _bars[1].Caption().SetNumber(isDone ? target : progress);
         _description.Part.Text = description;
         (_done.Active, _gift.Active, _buttonDeadline.Active, _panelDeadline.Active) = (isDone, isDone, !isDone, !isDone);
@@ -129,5 +133,5 @@ public sealed class DailyTasksHUD : View
         return new UiNode("daily task").Add(hud._closer, hud._root).Stretch().As(hud);
     }
 
-    private static Node[] Levels(float size) => [.. Enumerable.Range(0, TasksADay).Select(_ => Piece("check-badge", size))];
+    private static Ui<Picture>[] Levels(float size) => [.. Enumerable.Range(0, TasksADay).Select(_ => Piece("check-badge", size))];
 }
