@@ -15,18 +15,22 @@ public sealed partial class MapDataProvider
         var now = DateTimeUtility.GetUnixTimestamp();
         // A clock that was set back must not hold an offer for longer than it lasts.
         save.SupportPromoEndTime = Math.Min(save.SupportPromoEndTime, now + Duration);
-        if (save.SupportPromoEndTime > now) return save.SupportPromoNeeded ?? "";
+        // An offer also ends when its level is won.
+        if (save.SupportPromoEndTime > now && DifficultLevels.Any(place => place.StoreId == save.SupportPromoNeeded && IsToWin(place)))
+            return save.SupportPromoNeeded!;
         if (save.SupportPromoEndTime != 0)
         {
             (save.SupportPromosUnavailable ??= []).Add(save.SupportPromoNeeded ?? "");
             (save.SupportPromoEndTime, save.SupportPromoNeeded) = (0, "");
             _playerSaves.SaveCommon();
         }
-        var offer = DifficultLevels.FirstOrDefault(place => IsOpen(Consts.Map.Cities.City_1, place.Segment, place.Level, tier: 0) &&
-            save.SupportPromosUnavailable?.Contains(place.StoreId) != true);
+        var offer = DifficultLevels.FirstOrDefault(place => IsToWin(place) && save.SupportPromosUnavailable?.Contains(place.StoreId) != true);
         if (offer.StoreId is null) return "";
         (save.SupportPromoEndTime, save.SupportPromoNeeded) = (now + Duration, offer.StoreId);
         _playerSaves.SaveCommon();
         return offer.StoreId;
     }
+
+    private static bool IsToWin((int Segment, int Level, string StoreId) place) =>
+        IsOpen(Consts.Map.Cities.City_1, place.Segment, place.Level, tier: 0);
 }

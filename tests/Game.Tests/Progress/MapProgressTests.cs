@@ -103,6 +103,15 @@ public sealed class MapProgressTests : IDisposable
         Assert.Equal("", Map.SupportPromoNeededId());
     }
 
+    [Fact]
+    public void AnOfferEndsWhenItsLevelIsWon()
+    {
+        Win(0, levels: 10, tiers: 0);
+        Assert.EndsWith("supportoffer_1", Map.SupportPromoNeededId());
+        Win(0, levels: 10, tiers: 1);
+        Assert.Equal("", Map.SupportPromoNeededId());
+    }
+
     private static LevelStates State(int segment, int level, int tier) => Map.GetLevelState(City, segment, level, tier, out _);
 
     private void Win(int segment, int levels, int tiers)
