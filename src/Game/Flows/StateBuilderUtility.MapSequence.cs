@@ -109,7 +109,7 @@ public static partial class StateBuilderUtility
         return builder.Window(StateTypes.ShopUpgrades)
             .Enter(_ =>
             {
-                if (fromGameContext) MessageRouter.Publish(new OpenGameTopMostHUDMessage(ShowGems: true, ShowCoins: true));
+                if (fromGameContext) MessageRouter.Publish(new OpenGameTopMostHUDMessage(ShowGems: true, ShowCoins: true, ShowBuyButtons: true));
             })
             .Exit(_ =>
             {
