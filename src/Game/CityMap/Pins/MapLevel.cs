@@ -8,6 +8,9 @@ public sealed partial class MapLevel : SceneObjectFsm
 {
     public const string Template = "Map/Pin";
 
+    private const float HopHeight = 0.5f, HopTime = 1.2f;
+    private const int Hops = 3;
+
     [StaticInject] private static IMapDataProvider _mapDataProvider = null!;
     [StaticInject] private static IGameInstance _gameInstance = null!;
     [StaticInject] private static IBonusLevelsDataProvider _bonusLevelsDataProvider = null!;
@@ -96,4 +99,11 @@ public sealed partial class MapLevel : SceneObjectFsm
     public void SaveState(LevelStates state) => _savedState = state;
 
     public void ApplySavedState() => State = _savedState;
+
+    /// <summary>Draws attention to the pin.</summary>
+    public void Hop(float delay)
+    {
+        Tweens.Complete(this);
+        Node.JumpTo(Vector2.Zero, HopHeight, Hops, HopTime).Ease(Eases.Linear).Delay(delay).Key(this);
+    }
 }
