@@ -1,4 +1,5 @@
 using Amberlyn.CityMap.Scenery;
+using Amberlyn.Meta.MapWindows;
 using Amberlyn.Tests.Flows;
 
 namespace Amberlyn.Tests.CityMap;
@@ -69,6 +70,34 @@ public sealed class ScrollTests : IDisposable
         World.Clock.Scale = 1;
         _flow.Run(0.6);
         Assert.Equal(0, goal.WorldPosition.X, 0.01f);
+    }
+
+    [Fact]
+    public void ASlowComputerFindsThePlaceToo()
+    {
+        var goal = _flow.Map.CityView.LevelPivots[60];
+        // Within a frame, as after a click.
+        _flow.Map.Node.Run(async () =>
+        {
+            await Wait.Frame();
+            Scroll.Center(goal.WorldPosition, 1);
+        });
+        _flow.Test.Run(1.5, frame: 0.1f);
+        Assert.Equal(0, goal.WorldPosition.X, 0.01f);
+    }
+
+    [Fact]
+    public void ThePinWithThePassThatIsLookedForHops()
+    {
+        Assert.True(PassFinder.ScrollToNextPass());
+        var (pin, height) = (_flow.Map.Levels[0].Node, 0f);
+        for (var i = 0; i < 30; i++)
+        {
+            _flow.Run(0.1);
+            height = Math.Max(height, pin.Position.Y);
+        }
+        Assert.True(height > 0.3f);
+        Assert.Equal(Vector2.Zero, pin.Position);
     }
 
     [Fact]
