@@ -1,5 +1,6 @@
 using Amberlyn.Data.Saves;
 using Amberlyn.Tutorials;
+using Amberlyn.Tutorials.Map;
 using static Amberlyn.Data.Saves.BonusLevelData;
 
 namespace Amberlyn.Progress;
@@ -7,8 +8,6 @@ namespace Amberlyn.Progress;
 [RegisterSingleton(typeof(IBonusLevelsDataProvider))]
 public sealed class BonusLevelsDataProvider : IBonusLevelsDataProvider
 {
-    private const string Tutorial = "Map_Bonus_Levels";
-
     /// <summary>Bonus levels are played as the second tier.</summary>
     private const int Tier = 1;
 
@@ -28,11 +27,15 @@ public sealed class BonusLevelsDataProvider : IBonusLevelsDataProvider
 
     private static int MaxCompleteCount => _dataService.WorldCommonData.MaxBonusLevelCompleteCount;
 
-    private static bool IsIntroduced => _tutorialService.IsTutorialCompleted(Tutorial);
+    private static bool IsIntroduced => _tutorialService.IsTutorialCompleted(MapTutorialStateBonusLevels.Lesson);
 
     public void Awake() => _subscription = MessageRouter.Subscribe<TutorialCompletedMessage>(message =>
     {
-        if (message.Id == Tutorial) UpdateAvailableBonusLevels(_gameInstance.CurrentCity);
+        if (message.Id != MapTutorialStateBonusLevels.Lesson) return;
+        // Their clocks have stood still until now.
+        foreach (var level in Levels.Values)
+            if (level.Status == BonusLevelStatus.Active) level.TimeLeftTimestamp = DateTimeUtility.GetUnixTimestamp();
+        UpdateAvailableBonusLevels(_gameInstance.CurrentCity);
     });
 
     public void Destroy() => _subscription?.Dispose();
@@ -72,7 +75,7 @@ public sealed class BonusLevelsDataProvider : IBonusLevelsDataProvider
         var missing = _dataService.WorldCommonData.MaxBonusLevelsOnMap - shown;
         var left = Levels.Values.Count(level => !IsDone(level));
         // Until the player knows what they are, they come one at a time, and so do the last ones.
-        var count = !IsIntroduced || missing == left ? 1 : missing < left ? missing : missing - left;
+        var count = !IsIntroduced ? Math.Min(1, missing) : missing == left ? 1 : missing < left ? missing : missing - left;
         for (var i = 0; i < count; i++) ActivateNewBonusLevel();
         _playerSaves.SaveCurrentCity();
     }

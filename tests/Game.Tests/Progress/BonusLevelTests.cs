@@ -1,5 +1,6 @@
 using Amberlyn.Data.Saves;
 using Amberlyn.Progress;
+using Amberlyn.Tutorials;
 using static Amberlyn.Data.Saves.BonusLevelData;
 
 namespace Amberlyn.Tests.Progress;
@@ -23,16 +24,20 @@ public sealed class BonusLevelTests : IDisposable
     public void Dispose() => _game.Dispose();
 
     [Fact]
-    public void TheyComeOneAtATimeUntilTheyAreKnown()
+    public void TheyComeOneAtATimeAndTheirClocksStandUntilTheyAreKnown()
     {
         Bonus.UpdateAvailableBonusLevels(City);
         Assert.Equal((30, 1), (Bonus.AllBonusLevels.Count, Active));
         _game.World.Wall.Pass(TimeSpan.FromDays(9));
         Bonus.Update();
         Assert.Equal(1, Active);
-        Introduce();
-        Bonus.UpdateAvailableBonusLevels(City);
+        for (var visit = 0; visit < 5; visit++) Bonus.UpdateAvailableBonusLevels(City);
         Assert.Equal(_game.Data.WorldCommonData.MaxBonusLevelsOnMap, Active);
+        var shown = Bonus.AllBonusLevels.Keys.Where(Bonus.HasLevelNumberBonusLevel).ToArray();
+        Locator.Resolve<ITutorialService>()!.CompleteTutorial("Map_Bonus_Levels");
+        _game.World.Wall.Pass(TimeSpan.FromHours(11));
+        Bonus.Update();
+        Assert.Equal(shown, Bonus.AllBonusLevels.Keys.Where(Bonus.HasLevelNumberBonusLevel));
     }
 
     [Fact]

@@ -24,14 +24,21 @@ public sealed class MapLessonPlayTests
     public void WhoFollowsALessonOfTheMapLearnsIt(string lesson)
     {
         using var game = new PlayedGame("Lesson-" + lesson);
-        var (wait, steps) = (0, 0);
-        using var heard = MessageRouter.Subscribe<TutorialStepMessage>(_ => steps++);
-        game.Until(() =>
-        {
-            if (++wait % 40 == 0) Answer(game);
-            return Locator.Resolve<ITutorialService>()!.IsTutorialCompleted(lesson);
-        }, "the end of " + lesson);
-        Assert.NotEqual(0, steps);
+        Follow(game, lesson);
+    }
+
+    /// <summary>No level of the second city has this lesson.</summary>
+    [Fact]
+    public void TheFirstBonusLevelIsExplainedInAnyCity()
+    {
+        const string city = "City_2", lesson = "Map_Bonus_Levels";
+        using var game = new PlayedGame("Map-City_2-30");
+        var map = Locator.Resolve<IMapDataProvider>()!;
+        foreach (var (level, data) in map.GetSegmentData(city, 0)!.Levels.Index()) map.CompleteLevelTier(city, overcomplete: false, 0, level, data.Tiers.Count - 1);
+        Locator.Resolve<IPlayerSaves>()!.Data.Common.Tutorial.CompletedTutorials.Remove(lesson);
+        game.GoTo("Map-City_2");
+        game.See(FormNames.Tutorial);
+        Follow(game, lesson);
     }
 
     /// <summary>Both begin in the same moment.</summary>
@@ -59,6 +66,18 @@ public sealed class MapLessonPlayTests
         game.Tap(Scenes.FindAll<MapNewShopView>().Single(hoarding => hoarding.Index == 1).Node);
         game.Until(() => Locator.Resolve<IMapDataProvider>()!.IsSegmentPresented("City_1", 1));
         Assert.True(Locator.Resolve<ITutorialService>()!.IsTutorialCompleted("Map_OpenShop_2"));
+    }
+
+    private static void Follow(PlayedGame game, string lesson)
+    {
+        var (wait, steps) = (0, 0);
+        using var heard = MessageRouter.Subscribe<TutorialStepMessage>(_ => steps++);
+        game.Until(() =>
+        {
+            if (++wait % 40 == 0) Answer(game);
+            return Locator.Resolve<ITutorialService>()!.IsTutorialCompleted(lesson);
+        }, "the end of " + lesson);
+        Assert.NotEqual(0, steps);
     }
 
     private static void Answer(PlayedGame game)

@@ -40,9 +40,11 @@ public sealed class MapTutorialStateDailyTasks : MapTutorialBaseState
     }
 }
 
-/// <summary>Levels that were won can be played again for a prize: the first time that some can.</summary>
+/// <summary>Explains bonus levels on the first visit, in any city, that finds one.</summary>
 public sealed class MapTutorialStateBonusLevels : MapTutorialBaseState
 {
+    public const string Lesson = "Map_Bonus_Levels";
+
     [StaticInject] private static IBonusLevelsDataProvider _bonusLevelsDataProvider = null!;
 
     private int _found = -1;
