@@ -7,7 +7,7 @@ public interface IConfigIdentity
     string Id { get; }
 }
 
-/// <summary>A table of settings for code, in a JSON file named after its class.</summary>
+/// <summary>Table of settings, stored in a JSON file named after its class.</summary>
 public abstract class Config;
 
 public abstract class Config<T> : Config
@@ -16,7 +16,7 @@ public abstract class Config<T> : Config
     public IReadOnlyList<T> Data { get; init; } = [];
 }
 
-/// <summary>A table whose records are found by their id; the first of two equal ids counts.</summary>
+/// <summary>Table whose records are found by their id. If two records share an id, the first one counts.</summary>
 public abstract class ConfigIdentity<T> : Config<T> where T : class, IConfigIdentity
 {
     private Dictionary<string, T>? _identityData;
@@ -35,12 +35,12 @@ public abstract class ConfigIdentity<T> : Config<T> where T : class, IConfigIden
     }
 }
 
-/// <summary>A table in which several records share an id.</summary>
+/// <summary>Table in which several records may share an id.</summary>
 public abstract class ConfigMultiIdentity<T> : Config<T> where T : IConfigIdentity
 {
     private ILookup<string, T>? _dictionary;
 
-    /// <summary>In the order of the table; none when no record has the id.</summary>
+    /// <summary>Returns the records with this id, in the order of the table; null if there are none.</summary>
     public IReadOnlyList<T>? GetById(string id)
     {
         _dictionary ??= Data.ToLookup(record => record.Id);
@@ -57,21 +57,21 @@ public sealed class KernelConfig : Config
     public string ScenesPattern { get; init; } = ".*";
 }
 
-/// <summary>Nothing uses it yet.</summary>
+/// <summary>Loads and caches the tables of settings. Nothing uses it yet.</summary>
 public static class ConfigManager
 {
     private static readonly PerGame<Dictionary<Type, Config?>> CachedConfigs = new(() => []);
 
     private static readonly PerGame<string> Folder = new(() => "Configs");
 
-    /// <summary>The folder of the tables.</summary>
+    /// <summary>Content folder of the tables.</summary>
     public static string Path
     {
         get => Folder.Value;
         set => Folder.Value = value;
     }
 
-    /// <summary>The one table of this class; none without its file.</summary>
+    /// <summary>Returns the table of this class; null if its file is missing.</summary>
     public static T? Load<T>() where T : Config
     {
         if (!CachedConfigs.Value.TryGetValue(typeof(T), out var config))

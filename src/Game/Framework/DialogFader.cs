@@ -1,6 +1,6 @@
 namespace Amberlyn.Framework;
 
-/// <summary>Dims what lies behind a form with a layer of its own, which also takes the presses there.</summary>
+/// <summary>Dims everything behind a form with a layer of its own, which also takes the presses there.</summary>
 public sealed class DialogFader : Component
 {
     private const float FadeOutDelay = 0.1f;
@@ -9,10 +9,10 @@ public sealed class DialogFader : Component
 
     private readonly OrderedDictionary<Form, CanvasGroup> _faders = [];
 
-    /// <summary>Makes the layer behind the first form that is open.</summary>
+    /// <summary>Makes the dimming layer behind the first open form.</summary>
     public required Func<UiNode> PrimaryFader { get; init; }
 
-    /// <summary>Makes the layers behind forms that open above others.</summary>
+    /// <summary>Makes the dimming layers behind forms that open above others.</summary>
     public required Func<UiNode> SecondaryFader { get; init; }
 
     public static void FadeIn(Form form, float duration = 1, Action? completeCallback = null)
@@ -60,14 +60,16 @@ public sealed class DialogFader : Component
         else group.FadeTo(0, duration).Delay(FadeOutDelay).Ease(Eases.QuadOut).Real().OnComplete(End);
     }
 
-    /// <summary>A press beside the uppermost of several windows closes it; the last one closes by its own buttons only.</summary>
+    /// <summary>Closes the topmost form when the player presses beside it. A single form closes only by its own buttons.</summary>
     private void CloseTopmost()
     {
         if (_faders.Count > 1) _faders.GetAt(_faders.Count - 1).Key.Close();
     }
 }
 
-/// <summary>The layer of a form whose place is switched off would still be there when that comes back.</summary>
+/// <summary>
+/// Destroys a dimming layer when its container is switched off. Otherwise the layer would return with the container, without its form.
+/// </summary>
 internal sealed class DestroyWhenHidden : Component
 {
     protected override void OnDisable() => Node.Destroy();

@@ -3,7 +3,7 @@ namespace Amberlyn.Framework;
 public enum FormState { Opening, Opened, Closing, Closed }
 
 /// <summary>
-/// One window. It opens and closes with its tweens, dims what lies behind when asked to, and tells its mediator; it knows no service.
+/// A window of the game. It opens and closes with its tweens and can dim what lies behind it. It knows no services; its mediator does.
 /// </summary>
 public class Form : View
 {
@@ -21,14 +21,14 @@ public class Form : View
 
     public event Action? ClosedEvent;
 
-    /// <summary>Dims what lies behind the form.</summary>
+    /// <summary>Whether everything behind the form is dimmed.</summary>
     public bool ShowFader { get; init; }
 
     public float FaderDuration { get; init; } = 0.25f;
 
     public FormState State { get; private set; } = FormState.Closed;
 
-    /// <summary>The dimming behind the form is fully there, or still on its way out.</summary>
+    /// <summary>Whether the dimming behind the form is complete. Stays true until it has faded out again.</summary>
     public bool FaderVisible { get; private set; }
 
     public bool IsOpen => IsOn && State is FormState.Opening or FormState.Opened;
@@ -37,7 +37,7 @@ public class Form : View
 
     public int TweensCount => _tweens.Count;
 
-    /// <summary>Reads what the owner passed to <c>Open</c>.</summary>
+    /// <summary>Called when the form begins to open, with the arguments of <c>Open</c>.</summary>
     protected virtual void OnOpen(IReadOnlyList<object?> args) { }
 
     protected virtual void OnOpened() { }
@@ -46,15 +46,15 @@ public class Form : View
 
     protected virtual void OnClosed() { }
 
-    /// <summary>Opens the form above its neighbours. An open form stays as it is.</summary>
+    /// <summary>Opens the form above its neighbours. Does nothing if it is already open.</summary>
     public virtual void Open(params IReadOnlyList<object?> args) => Open(args, asLast: true);
 
-    /// <summary>Opens the form where it stands among its neighbours.</summary>
+    /// <summary>Opens the form without moving it above its neighbours.</summary>
     public virtual void OpenIgnoreSibling(params IReadOnlyList<object?> args) => Open(args, asLast: false);
 
     public virtual void Close() => Close(force: false);
 
-    /// <summary>With <paramref name="force"/>, at once and without tweens.</summary>
+    /// <summary>With <paramref name="force"/>, the form closes at once and without tweens.</summary>
     public virtual void Close(bool force)
     {
         using var outside = Job.Leave();
@@ -70,7 +70,7 @@ public class Form : View
         }
     }
 
-    /// <summary>Ends the form without a word. One that the <see cref="UIManager"/> keeps for the next scene is only hidden.</summary>
+    /// <summary>Removes the form without raising its events. One that the <see cref="UIManager"/> keeps for the next scene is only hidden.</summary>
     public virtual void Destroy()
     {
         Undim(force: true);
@@ -87,7 +87,9 @@ public class Form : View
 
     protected override void OnEnable() => State = FormState.Closed;
 
-    /// <summary>A form below another one ends with that, and is not there when the other one opens again.</summary>
+    /// <summary>
+    /// Switches the form itself off too. Otherwise a form whose container was switched off would be visible again with the container.
+    /// </summary>
     protected override void OnDisable()
     {
         State = FormState.Closed;
@@ -137,18 +139,18 @@ public class Form : View
             OnClose();
             CloseEvent?.Invoke();
         }
-        // Whoever heard that may have closed it, too.
+        // A handler may have switched the form off already.
         if (State == FormState.Closing) SwitchOff();
     }
 
     private void SwitchOff()
     {
         Tell(OnClosed, ClosedEvent);
-        // Whoever heard that may have opened the form again.
+        // A handler may have opened the form again.
         if (State == FormState.Closing) Node.Active = false;
     }
 
-    /// <summary>What runs then is no part of the form's own task.</summary>
+    /// <summary>Runs the handlers outside of the form's task, which ends when the form is switched off.</summary>
     private static void Tell(Action hook, Action? handlers)
     {
         using var outside = Job.Leave();
@@ -160,7 +162,7 @@ public class Form : View
     {
         _process?.Stop();
         var job = Node.Run(process);
-        // One that is over already may have started the next.
+        // If the job has already ended, a handler may have started the next one, which must be kept.
         if (!job.IsDone) _process = job;
     }
 
@@ -183,7 +185,7 @@ public class Form : View
     {
         if (!_needCloseFader) return;
         _needCloseFader = false;
-        // The end of an old dimming says nothing about one that began since.
+        // If the form is dimmed again in the meantime, the end of this fade must not change FaderVisible.
         var dimming = _dimming;
         DialogFader.FadeOut(this, FaderDuration, force, () => FaderVisible = dimming != _dimming && FaderVisible);
     }

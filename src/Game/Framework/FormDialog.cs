@@ -1,12 +1,12 @@
 namespace Amberlyn.Framework;
 
-/// <summary>What a <see cref="FormDialog"/> shows in its frame.</summary>
+/// <summary>Content that a <see cref="FormDialog"/> shows in its frame.</summary>
 public abstract class FormContent : View
 {
     public FormDialog? Dialog { get; internal set; }
 }
 
-/// <summary>A form whose inside is a template of its own, found by name, to whose size the frame adapts.</summary>
+/// <summary>Shows a content template, found by its name, in a frame that adapts to the content's size.</summary>
 public class FormDialog : Form
 {
     private const string Folder = "UI/Contents/";
@@ -15,13 +15,13 @@ public class FormDialog : Form
 
     public event Action? ContentLoadedEvent;
 
-    /// <summary>The frame: the form's own window.</summary>
+    /// <summary>Frame around the content.</summary>
     public UiNode Dialog { get; private set; } = null!;
 
-    /// <summary>Its template gives it a size and a place in the frame.</summary>
+    /// <summary>Container of the content. The form's template sets its size and its place in the frame.</summary>
     public UiNode ContentContainer { get; } = new("content");
 
-    /// <summary>Waits for the content's pictures before it is shown.</summary>
+    /// <summary>Whether the content is shown only after its pictures have been loaded.</summary>
     public bool ContentAsyncLoading { get; init; }
 
     public FormContent? Content { get; private set; }
@@ -55,7 +55,7 @@ public class FormDialog : Form
         _oversize = Dialog.Size - ContentContainer.Size;
     }
 
-    /// <summary>Takes a content that the template already holds.</summary>
+    /// <summary>Sets the content, which the form's template may already contain.</summary>
     protected void Adopt(FormContent content)
     {
         Content = content;
@@ -65,7 +65,7 @@ public class FormDialog : Form
     protected override void OnDisable()
     {
         base.OnDisable();
-        // Closed while it loaded: the next opening tries again.
+        // If the form closed while its content was loading, the next opening must load it again.
         IsContentLoading = false;
     }
 
@@ -87,7 +87,7 @@ public class FormDialog : Form
     }
 }
 
-/// <summary>Binds the content of a dialog to services and messages while the dialog is shown.</summary>
+/// <summary>Connects the content of a dialog with services and messages while the dialog is shown.</summary>
 public abstract class FormContentMediator<TForm, TView> : FormListener<TView> where TForm : FormDialog where TView : View
 {
     private bool _initialized;
@@ -114,7 +114,7 @@ public abstract class FormContentMediator<TForm, TView> : FormListener<TView> wh
         if (Form is null) return;
         Listen(Form);
         _initialized = true;
-        // The content may have come after the dialog opened.
+        // The content may have been loaded after the dialog opened.
         if (Form.IsOpen) Open();
         if (Form.State == FormState.Opened) OnFormOpened();
     }

@@ -1,6 +1,6 @@
 namespace Amberlyn.Framework;
 
-/// <summary>The containers of the canvas, from back to front.</summary>
+/// <summary>Names of the containers that hold the windows, from back to front.</summary>
 public static class FormLayerNames
 {
     public const string ElementsBottom = nameof(ElementsBottom);
@@ -13,12 +13,14 @@ public static class FormLayerNames
     public const string Tutorial = nameof(Tutorial);
     public const string CheatsPanel = nameof(CheatsPanel);
 
-    /// <summary>A bubble that any press closes is shown while the screen is blocked, so the blocker lies below the tutorial.</summary>
+    /// <summary>
+    /// All containers. The tutorial lies above the screen blocker, because some of its bubbles take presses while the screen is blocked.
+    /// </summary>
     public static readonly IReadOnlyList<string> BackToFront =
         [ElementsBottom, Bottom, ElementsMiddle, Default, ElementsTop, TopMost, ScreenBlocker, Tutorial, CheatsPanel];
 }
 
-/// <summary>The windows by the names of their templates.</summary>
+/// <summary>Names of the windows, by which the <see cref="UIManager"/> finds their templates.</summary>
 public static class FormNames
 {
     public const string ScreenBlocker = nameof(ScreenBlocker);

@@ -1,8 +1,8 @@
 namespace Amberlyn.Framework;
 
 /// <summary>
-/// The name under which code finds a thing of a scene or a window: group, id, and an index for several of one id. Found only
-/// while the node is active. Two active things must never share a name.
+/// Name under which code finds a node of a scene or a window: group, id, and an index if several nodes share an id. The node is found only while it
+/// is active. Two active nodes must never have the same name.
 /// </summary>
 public sealed class Identity : Component
 {
@@ -13,7 +13,7 @@ public sealed class Identity : Component
 
     public Identity(string group, string id, int index = 0) => (_group, _id, _index) = (group, id, index);
 
-    /// <summary>On: it can be found only after <see cref="Register"/>.</summary>
+    /// <summary>Whether other code calls <see cref="Register"/>; otherwise the identity registers itself whenever the node becomes active.</summary>
     public bool ManualRegister { get; init; }
 
     public string Group { get => _group; set => Rename(() => _group = value); }
@@ -26,7 +26,7 @@ public sealed class Identity : Component
 
     public Vector2 Position => Node.WorldPosition;
 
-    /// <summary>Around the whole thing: its own rectangle, what of it can be tapped, or else what is seen of it.</summary>
+    /// <summary>World rectangle around the node: its own size, else the area that takes taps, else what it shows.</summary>
     public Box WorldRect => Node is UiNode { Size: { X: > 0, Y: > 0 } }
         ? Node.WorldBox
         : Node.Get<BoxCollider>()?.WorldBox ?? Node.SeenBox() ?? new Box(Position, Vector2.Zero);
@@ -49,7 +49,7 @@ public sealed class Identity : Component
 
     public override string ToString() => $"{Node}, Group: {Group}, Id: {Id}, Index: {Index}";
 
-    // Waking comes before anybody's OnEnable, so whoever looks there finds what woke with it.
+    // Register before any component's OnEnable runs, so that those methods can already find this node.
     protected override void OnWake()
     {
         if (Enabled) OnEnable();

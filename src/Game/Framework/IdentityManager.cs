@@ -3,26 +3,28 @@ using Ids = System.Collections.Generic.OrderedDictionary<string, System.Collecti
 
 namespace Amberlyn.Framework;
 
-/// <summary>Finds active things by the name that their <see cref="Identity"/> carries.</summary>
+/// <summary>Finds active nodes by the name in their <see cref="Identity"/>.</summary>
 public static class IdentityManager
 {
     private static readonly PerGame<OrderedDictionary<string, Ids>> Identities = new(() => []);
 
-    /// <summary>Everything that can be found: by group, id and index, in order of registration.</summary>
+    /// <summary>Everything that can be found, by group, id and index, in order of registration.</summary>
     public static IReadOnlyDictionary<string, Ids> Groups => Identities.Value;
 
-    /// <summary>With <paramref name="useRegex"/>, group and id are patterns and the first names that they match count.</summary>
+    /// <summary>
+    /// Returns null if nothing has this name. With <paramref name="useRegex"/>, group and id are regular expressions, and the first match counts.
+    /// </summary>
     public static Identity? GetIdentity(string group, string id, int index = 0, bool useRegex = false) =>
         Find(group, id, useRegex)?.GetValueOrDefault(index);
 
     public static T? GetIdentityComponent<T>(string group, string id, int index = 0, bool useRegex = false) where T : class =>
         GetIdentity(group, id, index, useRegex)?.Node.Get<T>();
 
-    /// <summary>All of one group and id; none, never an empty list, when there is nothing.</summary>
+    /// <summary>Returns all that share a group and id; null, never an empty list, if there are none.</summary>
     public static List<Identity>? GetIdentities(string group, string id, bool useRegex = false) =>
         Find(group, id, useRegex) is { } found ? [.. found.Values] : null;
 
-    /// <summary>Who comes first keeps the name.</summary>
+    /// <summary>Does nothing if the name is empty or already taken.</summary>
     internal static void Register(Identity identity)
     {
         if (identity.Group == "" || identity.Id == "") return;

@@ -1,24 +1,24 @@
 namespace Amberlyn.Framework;
 
-/// <summary>One step of the start. All of them run side by side.</summary>
+/// <summary>One step of the game's start. All steps run at the same time.</summary>
 public interface IKernelConfiguration
 {
     Task Configure();
 }
 
-/// <summary>Is told what happens to the kernel.</summary>
+/// <summary>Has methods that are called when the kernel starts, changes the scene or ends.</summary>
 public interface IKernelHandler
 {
     void KernelInitialized() { }
 
-    /// <summary>Every step of the start is done.</summary>
+    /// <summary>Called when every step of the start is done.</summary>
     void KernelLoaded() { }
 
-    /// <summary>One game scene is gone, the next not there yet.</summary>
+    /// <summary>Called between two game scenes: the old one is unloaded, the next one not loaded yet.</summary>
     void KernelReset() { }
 
     void KernelDestroy() { }
 
-    /// <summary>The next scene could not be loaded or started: nothing is left to play in.</summary>
+    /// <summary>Called when a game scene cannot be loaded or started, so that there is nothing left to play.</summary>
     void SceneFailed(Exception error) { }
 }

@@ -2,7 +2,9 @@ using System.Diagnostics;
 
 namespace Amberlyn.Framework;
 
-/// <summary>The root of the kernel scene, which stays for the whole run beside one game scene at a time.</summary>
+/// <summary>
+/// Starts the game and changes its scenes. It stands in the kernel scene, which stays for the whole run beside one game scene at a time.
+/// </summary>
 public sealed class KernelApplication : Component
 {
     public const string SceneName = "Kernel";
@@ -15,29 +17,29 @@ public sealed class KernelApplication : Component
 
     public static bool IsInitialized => Running.Value is not null;
 
-    /// <summary>The steps of the start are running.</summary>
+    /// <summary>Whether the steps of the start are running.</summary>
     public static bool IsLoading => IsInitialized && !IsLoaded && Failure is null;
 
-    /// <summary>One game scene goes, the next one is not there yet.</summary>
+    /// <summary>Whether the game scene is being changed.</summary>
     public static bool IsSwitching => Running.Value?._isSwitching == true;
 
-    /// <summary>Every step of the start is done.</summary>
+    /// <summary>Whether every step of the start is done.</summary>
     public static bool IsLoaded => Running.Value?._isLoaded == true;
 
-    /// <summary>What ended the start, if anything did: <see cref="IsLoaded"/> then never comes.</summary>
+    /// <summary>Error that ended the start; null if there is none. After an error, <see cref="IsLoaded"/> stays false.</summary>
     public static Exception? Failure => Running.Value?._failure;
 
-    /// <summary>What the last change of scene was told, for the new scene.</summary>
+    /// <summary>Arguments of the last <see cref="LoadScene"/>, for the new scene.</summary>
     public static IReadOnlyList<object> Args => Running.Value?._args ?? [];
 
-    /// <summary>The scene that stays; none before the kernel is there.</summary>
+    /// <summary>The kernel scene; null before it is loaded.</summary>
     public static Node? Scene => Running.Value?.Node.Parent;
 
     private IKernelHandler? Handler => Node.GetAll<IKernelHandler>().FirstOrDefault();
 
     /// <summary>
-    /// Changes the game scene; a second request waits for the first. The task that asks ends with its own scene, so nothing
-    /// may stand after an await of this.
+    /// Changes the game scene; a second call waits for the first. The caller's task ends with its own scene, so code after an await of this method
+    /// may never run.
     /// </summary>
     public static Task LoadScene(string scene, params IReadOnlyList<object> args)
     {
@@ -58,7 +60,7 @@ public sealed class KernelApplication : Component
         });
     }
 
-    /// <summary>The game scene is of no use: whoever handles the kernel shows the player what is wrong.</summary>
+    /// <summary>Reports that the game scene cannot be used. The kernel's handler then shows the error to the player.</summary>
     public static void Fail(Exception error)
     {
         Log.Exception(error, "Scene");

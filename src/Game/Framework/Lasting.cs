@@ -1,14 +1,14 @@
 namespace Amberlyn.Framework;
 
-/// <summary>The one instance of a component that stays beside all scenes, made from its template when it is first needed.</summary>
+/// <summary>Holds the only instance of a component that outlives all game scenes. It is made from its template on first use.</summary>
 internal sealed class Lasting<T>(string template) where T : Component
 {
     private readonly PerGame<T?> _made = new(() => null);
 
-    /// <summary>None before it was needed.</summary>
+    /// <summary>The instance; null before its first use.</summary>
     public T? Present => _made.Value is { IsAlive: true } made ? made : null;
 
-    /// <summary>None without a template or a kernel.</summary>
+    /// <summary>The instance, made now if necessary; null if its template or the kernel is missing.</summary>
     public T? Instance => Present ?? (_made.Value = Make());
 
     private T? Make()

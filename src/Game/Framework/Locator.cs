@@ -2,7 +2,7 @@ using System.Reflection;
 
 namespace Amberlyn.Framework;
 
-/// <summary>The one place where the game's services live.</summary>
+/// <summary>Creates the game's services and finds them by their interface.</summary>
 public static class Locator
 {
     private static readonly PerGame<Registry> Now = new(() => new Registry());
@@ -10,7 +10,7 @@ public static class Locator
     /// <summary>Interface and class of every registered service, in order of registration.</summary>
     public static IReadOnlyDictionary<Type, Type> Singletons => Now.Value.Singletons;
 
-    /// <summary>The services that exist, by the same interface, and whether they have been woken.</summary>
+    /// <summary>Services created so far, by their interface, and whether <see cref="IService.Awake"/> has been called.</summary>
     public static IReadOnlyDictionary<Type, (object Instance, bool Awake)> SingletonInstances => Now.Value.Instances;
 
     public static void RegisterSingleton<TAbstract, TConcrete>() where TConcrete : TAbstract =>
@@ -18,7 +18,7 @@ public static class Locator
 
     public static void RegisterSingleton<TConcrete>() => RegisterSingleton<TConcrete, TConcrete>();
 
-    /// <summary>An instance that already exists under this type stays.</summary>
+    /// <summary>Registers the class of a service. If the service has already been created, that instance stays.</summary>
     public static void RegisterSingleton(Type abstractType, Type concreteType) => Now.Value.Singletons[abstractType] = concreteType;
 
     /// <summary>Registers every class that carries <see cref="RegisterSingletonAttribute"/>.</summary>
@@ -36,7 +36,7 @@ public static class Locator
 
     public static bool IsSingletonRegistered(Type type) => Now.Value.Singletons.ContainsKey(type);
 
-    /// <summary>The private static fields marked with <see cref="StaticInjectAttribute"/>.</summary>
+    /// <summary>Returns the private static fields marked with <see cref="StaticInjectAttribute"/>.</summary>
     public static IReadOnlyList<FieldInfo> FindStaticFields(params IEnumerable<Assembly> assemblies) =>
     [
         .. from assembly in assemblies
@@ -44,7 +44,9 @@ public static class Locator
            select assembly.ManifestModule.ResolveField(mark.Token),
     ];
 
-    /// <summary>Fills the fields without waking anybody. A field whose service is not registered (yet) is left alone.</summary>
+    /// <summary>
+    /// Fills the fields without calling <see cref="IService.Awake"/>. A field whose service is not registered (yet) stays as it is.
+    /// </summary>
     public static void InjectStaticFields(IEnumerable<FieldInfo> fields)
     {
         foreach (var field in fields)
@@ -57,18 +59,18 @@ public static class Locator
 
     public static void InjectStatic(params IEnumerable<Assembly> assemblies) => InjectStaticFields(FindStaticFields(assemblies));
 
-    /// <summary>The service registered under this type, made and woken on first use; none when nothing is registered.</summary>
+    /// <summary>Returns the service registered under this type, created and woken on first use; null if none is registered.</summary>
     public static T? Resolve<T>() where T : class => Resolve(typeof(T)) as T;
 
     public static object? Resolve(Type type) => Find(type, wake: true);
 
-    /// <summary>Wakes everyone who still sleeps.</summary>
+    /// <summary>Creates and wakes all services for which this has not happened yet.</summary>
     public static void ExecuteServices()
     {
         foreach (var type in Now.Value.Singletons.Keys.ToArray()) Resolve(type);
     }
 
-    /// <summary>The change of scene: services of one scene end and leave their fields empty, all others stay.</summary>
+    /// <summary>Called at a change of scene. Services of one scene are destroyed and their fields set to null; all others stay.</summary>
     public static void Reset()
     {
         var registry = Now.Value;
@@ -100,7 +102,7 @@ public static class Locator
             registry.Instances[type] = entry = (Activator.CreateInstance(concrete)!, false);
         if (wake && !entry.Awake)
         {
-            // Marked first: a service may ask for itself while it wakes.
+            // Mark it first: a service may resolve itself while it wakes.
             registry.Instances[type] = entry with { Awake = true };
             (entry.Instance as IService)?.Awake();
         }
@@ -113,7 +115,7 @@ public static class Locator
         public readonly OrderedDictionary<Type, (object Instance, bool Awake)> Instances = [];
         public readonly HashSet<FieldInfo> FilledFields = [];
 
-        /// <summary>Those of one service, or all.</summary>
+        /// <summary>Sets the filled fields of one service to null; those of all services if <paramref name="service"/> is null.</summary>
         public void EmptyFields(Type? service = null)
         {
             foreach (var field in FilledFields)

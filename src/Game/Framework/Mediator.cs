@@ -1,6 +1,6 @@
 namespace Amberlyn.Framework;
 
-/// <summary>Something shown that knows no service: its <see cref="Mediator{TView}"/> does.</summary>
+/// <summary>Shows something without knowing any service; its <see cref="Mediator{TView}"/> does.</summary>
 public abstract class View : Component;
 
 /// <summary>Connects the view on the same node with services and messages.</summary>
@@ -14,7 +14,7 @@ public abstract class Mediator<TView> : Component where TView : View
 
     protected virtual void OnDeinitialized() { }
 
-    /// <summary>Once in a life: at the start, or when a window opens for the first time.</summary>
+    /// <summary>Called once: when the mediator starts, or when its form opens for the first time.</summary>
     protected virtual void OnRegistered() { }
 
     protected virtual void OnUnRegistered() { }

@@ -1,15 +1,15 @@
 namespace Amberlyn.Framework;
 
-/// <summary>Carries messages from whoever publishes them to everyone who listens to exactly that type, newest listener first.</summary>
+/// <summary>Passes each published message to all handlers of exactly its type, newest handler first.</summary>
 public static class MessageRouter
 {
-    // A list is replaced, never changed, so that handlers may subscribe and unsubscribe while it is walked.
+    // Lists are replaced, never changed, so that handlers may subscribe and unsubscribe while one is iterated.
     private static readonly PerGame<Dictionary<Type, Subscriber[]>> Lists = new(() => []);
 
-    /// <summary>All living subscriptions.</summary>
+    /// <summary>Number of active subscriptions.</summary>
     public static int Count => Lists.Value.Values.Sum(list => list.Length);
 
-    /// <summary>Listens until the result is disposed. The same handler listens once, however often it subscribes.</summary>
+    /// <summary>Calls the handler for each message until the result is disposed. A handler that subscribes twice is still called once.</summary>
     public static IDisposable Subscribe<T>(Action<T> handler) where T : class
     {
         var list = Lists.Value.GetValueOrDefault(typeof(T), []);
@@ -20,10 +20,10 @@ public static class MessageRouter
         return subscriber;
     }
 
-    /// <summary>Listens until the subscriptions end.</summary>
+    /// <summary>Calls the handler for each message until the subscriptions are cleared or disposed.</summary>
     public static void Hear<T>(this Subscriptions subscriptions, Action<T> handler) where T : class => subscriptions.Add(Subscribe(handler));
 
-    /// <summary>Returns when every handler has run. Who subscribes meanwhile hears the next message, who unsubscribes hears nothing more.</summary>
+    /// <summary>Calls all handlers, then returns. Handlers that subscribe or unsubscribe in the meantime are not called.</summary>
     public static void Publish<T>(T? message) where T : class
     {
         if (message is null || !Lists.Value.TryGetValue(typeof(T), out var list)) return;
@@ -32,7 +32,7 @@ public static class MessageRouter
             if (!list[i].Ended) Tell((Subscriber<T>)list[i], message);
     }
 
-    /// <summary>An error of one listener is no business of the publisher, nor of the other listeners.</summary>
+    /// <summary>Calls one handler and logs its exception, so that the other handlers still run.</summary>
     private static void Tell<T>(Subscriber<T> listener, T message)
     {
         try

@@ -1,6 +1,8 @@
 namespace Amberlyn.Framework;
 
-/// <summary>Something that is not the game's own has the player's attention: a purchase question, a clip. Whoever shows it says so.</summary>
+/// <summary>
+/// Counts the open windows that are not the game's own, such as a purchase question or a clip. The code that shows one calls <see cref="Ask"/>.
+/// </summary>
 public static class OutsideQuestion
 {
     private static readonly PerGame<Counter> Open = new(() => new());
@@ -9,7 +11,7 @@ public static class OutsideQuestion
 
     public static int Count => Open.Value.Count;
 
-    /// <summary>Until the result is disposed.</summary>
+    /// <summary>Counts one more open window until the result is disposed.</summary>
     public static IDisposable Ask() => new Asked(Open.Value);
 
     private sealed class Counter

@@ -1,6 +1,6 @@
 namespace Amberlyn.Framework;
 
-/// <summary>Marks a root of a game scene that sleeps until the scene's context starts. It stands before the root's other components.</summary>
+/// <summary>Keeps a root node of a game scene inactive until the scene's context starts. Must be the node's first component.</summary>
 public sealed class SceneRoot : Component
 {
     protected override void OnWake()
@@ -9,7 +9,7 @@ public sealed class SceneRoot : Component
     }
 }
 
-/// <summary>The controller of one game scene; it stands on the scene's first root. One lives at a time.</summary>
+/// <summary>Controls one game scene, from the scene's first root node. Only one context exists at a time.</summary>
 public abstract class SceneContext : Component
 {
     private static readonly PerGame<SceneContext?> Present = new(() => null);
@@ -20,13 +20,13 @@ public abstract class SceneContext : Component
 
     internal static bool HasStarted => Instance?._hasStarted == true;
 
-    // Each moment has two hooks: the first for the base that all contexts share, the second for each context itself.
+    // Each moment has two methods: the first for the base class that all contexts share, the second for each context itself.
 
     protected virtual void OnInitializedInternal() { }
 
     protected virtual void OnInitialized() { }
 
-    /// <summary>Everything below a <see cref="SceneRoot"/> still sleeps.</summary>
+    /// <summary>Called while the nodes with a <see cref="SceneRoot"/> are still inactive.</summary>
     protected virtual void StartContextInternal() { }
 
     protected virtual void StartContext() { }

@@ -1,8 +1,8 @@
 namespace Amberlyn.Framework;
 
 /// <summary>
-/// Takes every press on the screen while a tutorial or a transition is being staged. Not counted: one <see cref="Disable"/>
-/// is enough however often it was enabled.
+/// Takes every press on the screen while a tutorial or a transition is being prepared. Calls are not counted: one <see cref="Disable"/> is enough,
+/// however often it was enabled.
 /// </summary>
 public sealed class ScreenBlocker : Component, IClickHandler
 {
@@ -15,7 +15,7 @@ public sealed class ScreenBlocker : Component, IClickHandler
 
     public static bool IsUp => IsInstantiated && Present.Value!.Node.Active;
 
-    /// <summary>With <paramref name="passClick"/>, each click also reaches what lies below.</summary>
+    /// <summary>With <paramref name="passClick"/>, each click also reaches what lies below the blocker.</summary>
     public static void Enable(bool passClick = false, Action? clickCallback = null)
     {
         if (IsInstantiated) Present.Value!.Set(true, passClick, clickCallback);

@@ -1,8 +1,7 @@
 namespace Amberlyn.Framework;
 
 /// <summary>
-/// Covers the whole screen while one scene goes and the next one comes. The cover takes every press until the screen is shown
-/// again. Whoever covers the screen must see to it that the next scene shows it.
+/// Covers the whole screen during a change of scene and takes every press. The cover stays until the new scene calls <see cref="FadeOut"/>.
 /// </summary>
 public sealed class ScreenFader : Component
 {
@@ -14,26 +13,26 @@ public sealed class ScreenFader : Component
     private CanvasGroup _group = null!;
     private bool _isAwaited;
 
-    /// <summary>It is on its way, or still all that can be seen.</summary>
+    /// <summary>Whether the cover is fading in or hides the whole screen.</summary>
     public static bool IsUp => Fader.Present is { Node.Active: true } fader && (fader._group.TakesPresses || fader._group.Alpha >= 1);
 
-    /// <summary>Nothing else can be seen until the next scene is ready.</summary>
+    /// <summary>Whether the cover hides the whole screen while the next scene gets ready.</summary>
     public static bool IsClosed => Fader.Present is { Node.Active: true, _isAwaited: false, _group.TakesPresses: true };
 
-    /// <summary>Covers the screen, then calls. A newer cover or reveal takes the place of one that still runs, whose call never comes.</summary>
+    /// <summary>Covers the screen, then calls the callback. If another <c>FadeIn</c> begins before that, this callback is never called.</summary>
     public static void FadeIn(Action? completeCallback = null, float duration = FadeInDuration)
     {
         if (Fader.Instance is { } fader) fader.Cover(duration, completeCallback);
         else completeCallback?.Invoke();
     }
 
-    /// <summary>Covers the screen, then runs a task that no change of scene ends.</summary>
+    /// <summary>Covers the screen, then runs a task that goes on when the scene changes.</summary>
     public static void FadeIn(Func<Task> then, float duration = FadeInDuration) => FadeIn(() => { Scenes.Background.Run(then); }, duration);
 
-    /// <summary>Covers the screen and changes the scene. The new one finds the arguments in its context.</summary>
+    /// <summary>Covers the screen and changes the scene. The new scene finds the arguments in <see cref="KernelApplication.Args"/>.</summary>
     public static void GoTo(string scene, params IReadOnlyList<object> args) => FadeIn(() => KernelApplication.LoadScene(scene, args));
 
-    /// <summary>Shows the screen again; presses pass at once.</summary>
+    /// <summary>Shows the screen again; presses pass at once. Does nothing while a <c>FadeIn</c> with a callback is running.</summary>
     public static void FadeOut(Action? completeCallback = null, float duration = 0) => Fader.Present?.Reveal(duration, completeCallback);
 
     protected override void OnWake() => _group = Node.GetOrAdd<CanvasGroup>();
@@ -54,7 +53,7 @@ public sealed class ScreenFader : Component
 
     private void Reveal(float duration, Action? completed)
     {
-        // A scene that is only now ready must not undo the way to the next one.
+        // Keep the cover: the way to another scene has already begun.
         if (_isAwaited) return;
         Tweens.Kill(this);
         _group.Alpha = 1;
@@ -62,7 +61,7 @@ public sealed class ScreenFader : Component
         Node.Active = true;
         _group.FadeTo(0, duration).Delay(FadeOutDelay).Ease(Eases.QuadOut).Real().Key(this).OnComplete(() =>
         {
-            // First: whoever is called may cover the screen again.
+            // Hide the cover first: the callback may cover the screen again.
             Node.Active = false;
             completed?.Invoke();
         });

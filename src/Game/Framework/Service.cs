@@ -1,18 +1,18 @@
 namespace Amberlyn.Framework;
 
-/// <summary>A plain object behind an interface that the <see cref="Locator"/> makes, wakes, resets and ends.</summary>
+/// <summary>Service of the game. The <see cref="Locator"/> creates it and calls these methods.</summary>
 public interface IService
 {
-    /// <summary>Once, when the service is first asked for.</summary>
+    /// <summary>Called once, when the service is first needed.</summary>
     void Awake() { }
 
-    /// <summary>At every change of scene.</summary>
+    /// <summary>Called at every change of scene.</summary>
     void Reset() { }
 
     void Destroy() { }
 }
 
-/// <summary>A service that lives for one scene: ended and forgotten at the change of scene.</summary>
+/// <summary>Service that exists for one scene only: the change of scene destroys it.</summary>
 public interface IDisposableService : IService;
 
 /// <summary>Registers the class under the named interface at the start of the game.</summary>
@@ -22,6 +22,6 @@ public sealed class RegisterSingletonAttribute(Type abstractType) : Attribute
     public Type AbstractType { get; } = abstractType;
 }
 
-/// <summary>The locator fills this private static field with the service of the field's type.</summary>
+/// <summary>Marks a private static field that the <see cref="Locator"/> fills with the service of the field's type.</summary>
 [AttributeUsage(AttributeTargets.Field)]
 public sealed class StaticInjectAttribute : Attribute;

@@ -21,7 +21,7 @@ public class State
 
     public string Name { get; }
 
-    /// <summary>Names from the root down, with slashes.</summary>
+    /// <summary>Names from the root down, for example "Map/Root/Walk".</summary>
     public string Path { get; }
 
     public RootState Root { get; }
@@ -32,14 +32,14 @@ public class State
 
     public bool IsActive { get; private protected set; }
 
-    /// <summary>In order of addition.</summary>
+    /// <summary>Child states, in the order in which they were added.</summary>
     public IReadOnlyList<State> Children => _children.Values;
 
     public IReadOnlyCollection<string> EventNames => _events.Keys;
 
     public IReadOnlyCollection<Action<object?>> Events => _events.Values;
 
-    /// <summary>What it listens to.</summary>
+    /// <summary>Message types that this state reacts to.</summary>
     public IEnumerable<Type> MessageTypes => _reactions.Select(reaction => reaction.Type).Distinct();
 
     public void AddChildState(State state)
@@ -62,14 +62,16 @@ public class State
 
     public void AddEvent(string eventName, Action<State> handler) => AddEvent<object>(eventName, (state, _) => handler(state));
 
-    /// <summary>The handler gets the event's argument, or nothing when it is of another type.</summary>
+    /// <summary>The handler gets the event's argument, or the default value if the argument has another type.</summary>
     public void AddEvent<TEvent>(string eventName, Action<State, TEvent?> handler)
     {
         if (!_events.TryAdd(eventName, argument => handler(this, argument is TEvent fitting ? fitting : default)))
             throw new InvalidOperationException($"Event with name \"{eventName}\" already exists in list of events. State: \"{Name}\"");
     }
 
-    /// <summary>Runs while this state is the machine's current one. Of two handlers for one type, the later one answers.</summary>
+    /// <summary>
+    /// Calls the handler for messages that arrive while this is the machine's current state. A later handler for the same type replaces it.
+    /// </summary>
     public void AddMessage<TMessage>(Action<State, TMessage> handler) where TMessage : class
     {
         var subscription = MessageRouter.Subscribe<TMessage>(message => Root.Receive(this, typeof(TMessage), message));
@@ -94,7 +96,7 @@ public class State
         RunExit();
     }
 
-    /// <summary>Deepest active state first.</summary>
+    /// <summary>Runs the update actions of all active states, deepest state first.</summary>
     public void Update()
     {
         ActiveChild?.Update();
@@ -119,7 +121,7 @@ public class State
         }
     }
 
-    /// <summary>Enters a child of this state.</summary>
+    /// <summary>Enters a child of this state, after leaving the active one.</summary>
     public void PushState(string stateName)
     {
         using var transition = Root.BeginTransition();
@@ -129,7 +131,7 @@ public class State
         EnterChild(child);
     }
 
-    /// <summary>Goes over to a sibling.</summary>
+    /// <summary>Leaves this state and enters a sibling.</summary>
     public void ChangeState(string stateName)
     {
         if (Parent is null)
@@ -141,7 +143,7 @@ public class State
         if (Parent.ExitChild()) Parent.EnterChild(next);
     }
 
-    /// <summary>Hands control back to the parent, which is not entered again.</summary>
+    /// <summary>Leaves this state. Its parent becomes the current state without being entered again.</summary>
     public void PopState()
     {
         if (Parent is null) throw new KeyNotFoundException($"Tried to pop state, but parent state is not exists. State: \"{Name}\"");
@@ -149,17 +151,17 @@ public class State
         if (Parent.ExitChild()) Root.SetCurrentState(Parent);
     }
 
-    /// <summary>Only the machine's current state is asked.</summary>
+    /// <summary>Calls the current state's handler for this event, if it has one.</summary>
     public void TriggerEvent(string eventName, object? args = null) => Root.CurrentState.Fire(eventName, args);
 
-    /// <summary>From the current state upwards, the first one that knows the event.</summary>
+    /// <summary>Calls the first handler for this event, from the current state upwards.</summary>
     public void TriggerEventUpwards(string eventName, object? args = null)
     {
         for (var state = Root.CurrentState; state is not null; state = state.Parent)
             if (state.Fire(eventName, args)) return;
     }
 
-    /// <summary>From the current state upwards, all that know the event.</summary>
+    /// <summary>Calls all handlers for this event, from the current state upwards.</summary>
     public void BroadcastEvent(string eventName, object? args = null)
     {
         for (var state = Root.CurrentState; state is not null; state = state.Parent) state.Fire(eventName, args);
@@ -186,7 +188,7 @@ public class State
         child.Enter();
     }
 
-    /// <summary>False when an exit action has ended the whole machine.</summary>
+    /// <summary>Returns false if an exit action has ended the whole machine.</summary>
     private bool ExitChild()
     {
         var (child, ends) = (ActiveChild, Root.Ends);
@@ -209,7 +211,7 @@ public class State
         }
     }
 
-    /// <summary>Actions are no part of the task that changes the state.</summary>
+    /// <summary>Runs actions outside of the task that changes the state, so that they do not end with it.</summary>
     private static void Do(Action? action)
     {
         using var outside = Job.Leave();

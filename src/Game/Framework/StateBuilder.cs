@@ -1,13 +1,13 @@
 namespace Amberlyn.Framework;
 
-/// <summary>Declares a state machine: states, then <see cref="Build"/>.</summary>
+/// <summary>Builds a state machine: declare its states, then call <see cref="Build"/>.</summary>
 public sealed class StateMachineBuilder(string stateMachineName)
 {
     private readonly RootState _rootState = new(stateMachineName);
 
     public StateBuilder<StateMachineBuilder> State(string stateName) => new(stateName, _rootState, this);
 
-    /// <summary>Wakes all states, parents first. The machine runs with <see cref="RootState.Run"/>.</summary>
+    /// <summary>Calls the awake actions of all states, parents first. <see cref="RootState.Run"/> then starts the machine.</summary>
     public RootState Build()
     {
         Wake(_rootState);
@@ -21,7 +21,7 @@ public sealed class StateMachineBuilder(string stateMachineName)
     }
 }
 
-/// <summary>Declares one state; <see cref="End"/> returns to whoever holds it.</summary>
+/// <summary>Declares one state; <see cref="End"/> returns the builder that it was declared in.</summary>
 public sealed class StateBuilder<TParent>
 {
     private readonly State _state;

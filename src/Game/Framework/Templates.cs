@@ -2,14 +2,14 @@ using System.Reflection;
 
 namespace Amberlyn.Framework;
 
-/// <summary>The static method makes the node tree that the catalogue answers under this path.</summary>
+/// <summary>Marks a static method that makes the node tree for a path of the <see cref="Catalogue"/>.</summary>
 [AttributeUsage(AttributeTargets.Method, AllowMultiple = true)]
 public sealed class TemplateAttribute(string path) : Attribute
 {
     public string Path { get; } = path;
 }
 
-/// <summary>The static method opens the window of this name with something in it, to look at without playing up to it.</summary>
+/// <summary>Marks a static method that opens the window of this name with sample content, to look at it without playing up to it.</summary>
 [AttributeUsage(AttributeTargets.Method)]
 public sealed class SampleAttribute(string formName) : Attribute
 {
@@ -18,7 +18,7 @@ public sealed class SampleAttribute(string formName) : Attribute
 
 public static class Templates
 {
-    /// <summary>Hands every method marked with <see cref="TemplateAttribute"/> to the catalogue.</summary>
+    /// <summary>Adds every method marked with <see cref="TemplateAttribute"/> to the <see cref="Catalogue"/>.</summary>
     public static void Register(Assembly assembly)
     {
         foreach (var (method, path) in AttributeScanner.Find<TemplateAttribute>(assembly))

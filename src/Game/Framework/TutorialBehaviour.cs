@@ -1,26 +1,26 @@
 namespace Amberlyn.Framework;
 
-/// <summary>What shows a step of a tutorial: finger, frames, bubble.</summary>
+/// <summary>Shows one step of a tutorial: finger, frames and bubble.</summary>
 public interface ITutorialOverlay
 {
     bool IsOpen { get; }
 
-    /// <summary>A press anywhere ends the step.</summary>
+    /// <summary>Whether a press anywhere ends the step.</summary>
     bool IsGlobal { get; }
 
-    /// <summary>What the step wants to be pressed; none when it only speaks, or is <see cref="IsLost"/>.</summary>
+    /// <summary>What the player must press; null if the step only shows a text, or if <see cref="IsLost"/> is true.</summary>
     Identity? Target { get; }
 
-    /// <summary>What is to be pressed is not there.</summary>
+    /// <summary>Whether the thing that the player must press is missing.</summary>
     bool IsLost { get; }
 
-    /// <summary>The step points at <paramref name="autoIdentity"/> when its data name no target of their own.</summary>
+    /// <summary>Opens a step, which points at <paramref name="autoIdentity"/> if its data name no target of their own.</summary>
     void OpenTutorial(string id, Identity? autoIdentity);
 
     void CloseTutorial();
 }
 
-/// <summary>Opens and closes the tutorial overlay for whoever runs a tutorial. Stands on the overlay's form.</summary>
+/// <summary>Opens and closes the tutorial overlay. Stands on the overlay's form.</summary>
 public sealed class TutorialBehaviour : Component
 {
     private static readonly PerGame<TutorialBehaviour?> Present = new(() => null);
@@ -32,7 +32,7 @@ public sealed class TutorialBehaviour : Component
         remove => Handlers.Value = (Handlers.Value.Opened - value, Handlers.Value.Closed);
     }
 
-    /// <summary>Comes twice when code closes the overlay, once when the player does.</summary>
+    /// <summary>Raised twice when code closes the overlay, once when the player does.</summary>
     public static event Action ClosedEvent
     {
         add => Handlers.Value = (Handlers.Value.Opened, Handlers.Value.Closed + value);
@@ -45,7 +45,7 @@ public sealed class TutorialBehaviour : Component
 
     public static bool IsOpen => IsInstantiated && Present.Value!.Mediator.IsOpen;
 
-    /// <summary>What is shown now, for whoever must know what the player can do.</summary>
+    /// <summary>The overlay while it is open, else null.</summary>
     public static ITutorialOverlay? Now => IsOpen ? Present.Value!.Mediator : null;
 
     public static void Open(string id, Identity? autoIdentity = null)
@@ -65,7 +65,7 @@ public sealed class TutorialBehaviour : Component
         InvokeClosedEvent();
     }
 
-    /// <summary>The overlay says so whenever it has closed.</summary>
+    /// <summary>Called by the overlay whenever it has closed.</summary>
     public static void InvokeClosedEvent() => Handlers.Value.Closed?.Invoke();
 
     protected override void OnWake() => Present.Value = this;

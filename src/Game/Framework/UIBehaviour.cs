@@ -1,6 +1,6 @@
 namespace Amberlyn.Framework;
 
-/// <summary>The root of the one canvas on which all windows live. Its children are the containers, from back to front.</summary>
+/// <summary>Root of the canvas that holds all windows. Its children are the containers, from back to front.</summary>
 public sealed class UIBehaviour : Component
 {
     public const string DefaultContainer = FormLayerNames.Default;

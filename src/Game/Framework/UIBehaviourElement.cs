@@ -1,16 +1,16 @@
 namespace Amberlyn.Framework;
 
-/// <summary>A small thing that pops up over the game or a window: a bubble, a hint, a flying reward.</summary>
+/// <summary>Small element that pops up over the game or a window: a bubble, a hint or a flying reward.</summary>
 public abstract class UIBehaviourElement : Component
 {
     private const float Duration = 0.33f;
 
     private CanvasGroup? _canvasGroup;
 
-    /// <summary>The part that fades and grows; without it the element is simply there.</summary>
+    /// <summary>The part that fades and grows when the element is shown; if null, the element appears without animation.</summary>
     public CanvasGroup? TweenContainer { get; init; }
 
-    /// <summary>Calls when the element is fully there; with <paramref name="force"/> that is at once.</summary>
+    /// <summary>Shows the element, then calls the callback; with <paramref name="force"/> both happen at once.</summary>
     public virtual void Show(Action? callback = null, bool force = false)
     {
         SetEnabled(true);
@@ -28,7 +28,7 @@ public abstract class UIBehaviourElement : Component
     /// <summary>Whether the element takes presses or lets them through.</summary>
     public void SetEnabled(bool flag)
     {
-        // Found on first use: an element may be shown before it wakes, in a layer that is not open yet.
+        // Get it here, not in OnWake: an element may be shown before it wakes, in a layer that is not open yet.
         _canvasGroup ??= Node.GetOrAdd<CanvasGroup>();
         _canvasGroup.TakesPresses = flag;
     }

@@ -1,9 +1,9 @@
 namespace Amberlyn.Framework;
 
-/// <summary>A layer of small elements over the game, found by its name. Closing its form takes all of them away.</summary>
+/// <summary>Layer of small elements over the game, found by its name. When its form closes, all elements are removed.</summary>
 public sealed class UIElementsBehaviour : Component
 {
-    /// <summary>Where the templates of elements stand in the catalogue, each under the name of its class.</summary>
+    /// <summary>Path of the elements' templates. Each template has the name of its class.</summary>
     public const string Folder = "UI/UIElements/";
 
     private static readonly PerGame<Dictionary<string, UIElementsBehaviour>> Layers = new(() => []);
@@ -19,7 +19,9 @@ public sealed class UIElementsBehaviour : Component
 
     public static UIElementsBehaviour? GetInstance(string name) => Layers.Value.GetValueOrDefault(name);
 
-    /// <summary>Shows an element over a point of the world; the call comes when it is fully there. None when there is no such element.</summary>
+    /// <summary>
+    /// Shows an element at a point of the world and calls the callback when it is fully visible. Returns null if it has no template.
+    /// </summary>
     public T? Spawn<T>(Vector2 worldPosition = default, Action? callback = null) where T : UIBehaviourElement
     {
         if (!IsInstantiated)
@@ -38,7 +40,9 @@ public sealed class UIElementsBehaviour : Component
         return element;
     }
 
-    /// <summary>The one element of this layer that is kept under the id, until somebody takes it away.</summary>
+    /// <summary>
+    /// Returns the element that this layer keeps under the id, and shows a new one if there is none. It stays until it is despawned.
+    /// </summary>
     public T? SpawnShared<T>(string id, Vector2 worldPosition = default) where T : UIBehaviourElement
     {
         if (!_shared.ContainsKey(id) && Spawn<T>(worldPosition) is { } element) _shared[id] = element;
@@ -48,7 +52,7 @@ public sealed class UIElementsBehaviour : Component
     public void SetElementPosition(UIBehaviourElement element, Vector2 worldPosition) =>
         element.Node.Position = ElementsContainer.ToLocal(worldPosition);
 
-    /// <summary>Hides the element, then hands it back to the pool.</summary>
+    /// <summary>Hides the element, then returns it to the pool.</summary>
     public void Despawn(UIBehaviourElement? element)
     {
         if (element is not { IsAlive: true } || !Pool.IsSpawned(element.Node)) return;

@@ -1,24 +1,24 @@
 namespace Amberlyn.Framework;
 
-/// <summary>Makes windows by name and keeps them for the next scene that asks for them.</summary>
+/// <summary>Creates windows by their names and keeps them for later scenes.</summary>
 public static class UIManager
 {
-    /// <summary>Where the templates of windows stand in the catalogue.</summary>
+    /// <summary>Path of the windows' templates.</summary>
     public const string Folder = "UI/Forms/";
 
     private static readonly PerGame<Registry> Now = new(() => new Registry());
 
-    /// <summary>A destroyed form is only hidden, and handed out again under its name.</summary>
+    /// <summary>Whether destroyed forms are only hidden, so that <c>CreateForm</c> can return them again.</summary>
     public static bool UseCache { get => Now.Value.UseCache; set => Now.Value.UseCache = value; }
 
-    /// <summary>Finds the canvas. Before, there are no forms.</summary>
+    /// <summary>Finds the canvas. Before this call, no form can be created.</summary>
     public static void Initialize() => Now.Value.Behaviour = Scenes.FindAll<UIBehaviour>().FirstOrDefault();
 
     public static UiNode? GetContainer(string containerName = "") => Now.Value.Behaviour?.GetContainer(containerName);
 
     /// <summary>
-    /// A closed form, the last of its container (<see cref="FormLayerNames"/>; empty: the default one).
-    /// None without template or container.
+    /// Returns a cached or new form, closed. <paramref name="containerName"/> is one of <see cref="FormLayerNames"/>; empty for the default one.
+    /// Returns null if the template or the container is missing.
     /// </summary>
     public static Form? CreateForm(string formName, string containerName = "")
     {
@@ -28,14 +28,14 @@ public static class UIManager
         return registry.Cache[formName] = form;
     }
 
-    /// <summary>A new form of its own below any node.</summary>
+    /// <summary>Creates a closed form below any node, without the cache.</summary>
     public static Form? CreateForm(string formName, Node parent)
     {
         if (World.Content.Create(Folder + formName) is not { } node) return null;
         Now.Value.Sweep();
         node.Name = formName;
         node.With(new Identity("UI_Form", formName));
-        // Woken once, so that its parts know each other, then closed.
+        // Activate it once, so that its parts wake and find each other.
         parent.Add(node);
         node.Active = false;
         var form = node.Get<Form>();
@@ -62,7 +62,7 @@ public static class UIManager
         public UIBehaviour? Behaviour;
         public bool UseCache;
 
-        /// <summary>A destroyed form would keep its whole old scene.</summary>
+        /// <summary>Forgets destroyed forms, which would keep their whole old scene in memory.</summary>
         public void Sweep()
         {
             Forms.RemoveAll(static form => !form.IsAlive);

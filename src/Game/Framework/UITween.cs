@@ -2,10 +2,12 @@ namespace Amberlyn.Framework;
 
 public enum UITweenState { Opening, Opened, Closing, Closed }
 
-/// <summary>Whether a form plays the tween when it opens; it plays every one when it closes.</summary>
+/// <summary>Whether a form plays a tween when it opens. When it closes, it plays all its tweens.</summary>
 public enum TweenStartAction { DoNothing, StartTween }
 
-/// <summary>Moves a part of a form in and out; the form waits until it is done. Runs in real time, since many windows pause the game.</summary>
+/// <summary>
+/// Animates a part of a form when the form opens and closes; the form waits for it. Runs in real time, since many windows pause the game.
+/// </summary>
 public abstract class UITween : Component
 {
     private Job? _process;
@@ -16,7 +18,7 @@ public abstract class UITween : Component
 
     public TweenStartAction StartAction { get; init; } = TweenStartAction.StartTween;
 
-    /// <summary>Seconds before it begins.</summary>
+    /// <summary>Seconds before the opening animation begins.</summary>
     public float OpenDelay { get; init; }
 
     public float CloseDelay { get; init; }
@@ -47,15 +49,15 @@ public abstract class UITween : Component
         });
     }
 
-    /// <summary>Puts the node where its way in begins. Nothing uses it yet.</summary>
+    /// <summary>Puts the node where its opening begins. Nothing uses it yet.</summary>
     public virtual void ResetTween() { }
 
-    /// <summary>Shows the beginning and starts the way in.</summary>
+    /// <summary>Puts the node into its first position and returns the tweens that bring it in.</summary>
     protected abstract Tween[] StartOpening();
 
     protected abstract Tween[] StartClosing();
 
-    /// <summary>The nearest form above waits for this tween.</summary>
+    /// <summary>Registers the tween with the nearest form above, which then plays it and waits for it.</summary>
     protected override void OnWake() => Node.GetAbove<Form>()?.RegisterTween(this);
 
     private void Play(Tween[] tweens, Action done)
@@ -70,7 +72,7 @@ public abstract class UITween : Component
     }
 }
 
-/// <summary>Grows the node in and shrinks it away.</summary>
+/// <summary>Grows the node when its form opens and shrinks it when the form closes.</summary>
 public sealed class ScaleTween : UITween
 {
     public float StartScale { get; init; }
@@ -96,12 +98,12 @@ public sealed class ScaleTween : UITween
     protected override Tween[] StartClosing() => [Node.ScaleTo(StartScale, CloseDuration).Ease(CloseEase).Delay(CloseDelay)];
 }
 
-/// <summary>Slides the node in to its place and out again, fading it when it has a canvas group.</summary>
+/// <summary>Slides the node to its place when its form opens, and away when the form closes. Fades it too if it has a canvas group.</summary>
 public sealed class SlideTween : UITween
 {
     private Vector2 _place;
 
-    /// <summary>From the node's own place, where it rests while the form is open.</summary>
+    /// <summary>Start of the slide, relative to the node's place in the open form.</summary>
     public Vector2 OpenFrom { get; init; }
 
     public Vector2 CloseTo { get; init; }
