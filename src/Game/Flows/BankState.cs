@@ -2,7 +2,7 @@ using Amberlyn.Services;
 
 namespace Amberlyn.Flows;
 
-/// <summary>One window behind all the states from which one can go to the bank.</summary>
+/// <summary>Shows the bank. All states that lead to the bank share this object and its window.</summary>
 public sealed class BankState() : WindowState(FormNames.Bank, timeless: true, hidesCounters: true, resources: ResourcesBar.GemsToLookAt)
 {
     [StaticInject] private static IIAPService _iapService = null!;

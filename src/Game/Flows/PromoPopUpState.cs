@@ -3,7 +3,7 @@ using Amberlyn.Progress;
 
 namespace Amberlyn.Flows;
 
-/// <summary>The window of the current group of offers, made anew each time; a group without one leads to the bank.</summary>
+/// <summary>Shows the window of the current group of offers, created anew each time. A group without a window leads to the bank.</summary>
 public sealed class PromoPopUpState() : StoreOfferState("PromoPopUp")
 {
     private static readonly Dictionary<string, string> PopUps = new()
@@ -22,7 +22,7 @@ public sealed class PromoPopUpState() : StoreOfferState("PromoPopUp")
     public override void OnExit()
     {
         base.OnExit();
-        // Also when it was never open: its "cancel" is what moves the offer on.
+        // Close it even if it was never open: PromotionsService waits for the ConfirmCancelMessage that this publishes.
         Notice?.Close();
     }
 

@@ -4,7 +4,7 @@ using Amberlyn.Services;
 
 namespace Amberlyn.Flows;
 
-/// <summary>Signing in and out, and taking over a save from the cloud. Its one window asks and tells.</summary>
+/// <summary>Signs the player in and out and loads saves from the cloud. One window shows all questions and messages.</summary>
 public sealed class SocialState : StateBuilderData.BuilderState
 {
     [StaticInject] private static ISocialService _socialService = null!;
@@ -63,7 +63,7 @@ public sealed class SocialState : StateBuilderData.BuilderState
         Hear<ConfirmCancelMessage>(TellLogout);
     }
 
-    /// <summary>The map then offers what has come.</summary>
+    /// <summary>Loads the saves from the cloud. The map then asks whether to use them.</summary>
     public static void LoadCloudSaves() => _playerSaves.LoadFromCloud(loaded => _mapSceneSystem?.CloudSavesLoaded = loaded);
 
     public static void ApplyCloudSaves() => StateBuilderUtility.LoadMap(_playerSaves.ApplyLoadedFromCloud);

@@ -1,8 +1,6 @@
 namespace Amberlyn.Flows;
 
-/// <summary>
-/// Knows the behaviour of every state type: some serve all machines for the whole run, the others are added by the running scene.
-/// </summary>
+/// <summary>Finds the behaviour of each state type. Some behaviours exist for the whole run; the running scene adds the others.</summary>
 public static class StateBuilderData
 {
     private static readonly PerGame<Registry> Now = new(() => new Registry());
@@ -13,7 +11,7 @@ public static class StateBuilderData
     public static BuilderState GetStateConcrete(StateTypes type) =>
         Now.Value.Concretes.GetValueOrDefault(type) ?? throw new KeyNotFoundException($"State concrete for '{type}' not found!");
 
-    /// <summary>None when it is of another class.</summary>
+    /// <summary>Returns null if the behaviour is of another class.</summary>
     public static T? GetStateConcrete<T>(StateTypes type) where T : BuilderState => GetStateConcrete(type) as T;
 
     public static void AddContextConcretes(SceneContext context, IReadOnlyDictionary<StateTypes, BuilderState> concretes)
@@ -21,7 +19,7 @@ public static class StateBuilderData
         foreach (var (type, concrete) in concretes) AddContextConcrete(context, type, concrete);
     }
 
-    /// <summary>Fails when the type has a behaviour already.</summary>
+    /// <summary>Throws if the type already has a behaviour.</summary>
     public static void AddContextConcrete(SceneContext context, StateTypes type, BuilderState concrete)
     {
         Now.Value.Concretes.Add(type, concrete);
@@ -29,7 +27,6 @@ public static class StateBuilderData
         types.Add(type);
     }
 
-    /// <summary>The scene has ended.</summary>
     public static void RemoveAllContextConcretes(SceneContext context)
     {
         if (!Now.Value.Owners.Remove(context, out var types)) return;
@@ -52,7 +49,7 @@ public static class StateBuilderData
     /// <summary>Enters a child of the state.</summary>
     public static void PushState(this State state, StateTypes type) => state.PushState(GetStateName(type));
 
-    /// <summary>Goes over to a sibling.</summary>
+    /// <summary>Leaves this state and enters a sibling.</summary>
     public static void ChangeState(this State state, StateTypes type) => state.ChangeState(GetStateName(type));
 
     /// <summary>The behaviour of a state type.</summary>

@@ -1,6 +1,6 @@
 namespace Amberlyn.Flows;
 
-/// <summary>The city map's other windows.</summary>
+/// <summary>Recipes for the other windows of the city map.</summary>
 public static partial class StateBuilderUtility
 {
     public static StateBuilder<TParent> LevelStartState<TParent>(this StateBuilder<TParent> builder) => builder.Window(StateTypes.LevelStart)
@@ -19,7 +19,9 @@ public static partial class StateBuilderUtility
         .NotEnoughGemsState()
         .End();
 
-    /// <param name="useBoostersShopGold">The bank that leads back here.</param>
+    /// <param name="useBoostersShopGold">
+    /// Whether the plus button opens <c>Bank_FromBoosters</c>, which can lead back to this window, instead of <c>Bank</c>.
+    /// </param>
     public static StateBuilder<TParent> LivesStatusState<TParent>(this StateBuilder<TParent> builder, bool useBoostersShopGold) => builder
         .Window(StateTypes.LivesStatus)
         .Message<BuyLivesMessage>((_, message) => _commonDataProvider.BuyLives(message))
@@ -27,10 +29,10 @@ public static partial class StateBuilderUtility
         .Message<OpenSettingsMessage>((state, _) => state.TryChangeState(StateTypes.Settings))
         .Message<BackMessage>((state, _) =>
         {
-            // In a level the window stood in the way of a new try.
+            // In a level, this window opened because the player had no life for a new try. Now there is one, so start the level again.
             if (IsInLevel && _commonDataProvider.Lives >= 1 && state.Parent!.Name is nameof(StateTypes.GameOverLose) or nameof(StateTypes.GamePause))
             {
-                // What was chosen in the pause is not used up for a level that ends here.
+                // Deselect the boosters chosen in the pause window, so that they are not used up.
                 _boostersProvider.ClearSelectedBoosters();
                 state.Parent!.ChangeState(StateTypes.RestartGame);
             }
@@ -52,13 +54,13 @@ public static partial class StateBuilderUtility
     public static StateBuilder<TParent> DeliveryCompletedGoldState<TParent>(this StateBuilder<TParent> builder) =>
         builder.ShopGoldTemplate(StateTypes.Bank_FromDelivery).End();
 
-    /// <summary>The counters stay above the window: their plus buttons lead on from it, and back.</summary>
+    /// <summary>Keeps the map's counters usable above this window: their plus buttons open the bank and the lives, which lead back to it.</summary>
     internal static StateBuilder<StateBuilder<TParent>> UnderCounters<TParent>(this StateBuilder<StateBuilder<TParent>> window) => window
         .Message<OpenBankMessage>((state, _) => state.PushState(StateTypes.Bank))
         .Message<OpenLivesStatusMessage>((state, _) => state.PushState(StateTypes.LivesStatus))
         .Message<ChooseLevelMessage>((state, message) =>
         {
-            // The lives above this window lead to a level. What must be seen first, such as a shop's open doors, stays.
+            // The window with the lives can lead to a level, so close this one. If it must stay, as that of a new shop, no level is chosen.
             MessageRouter.Publish(new BackMessage());
             if (state.Root.CurrentState is { Name: "Main" } main) CityMap.States.MapMainState.ChooseLevel(main, message.Level);
         })
@@ -90,7 +92,7 @@ public static partial class StateBuilderUtility
         .Message<BackMessage>((state, _) =>
         {
             state.PopState();
-            // It may have been opened out of the news on arrival, which go on now.
+            // The notifications shown on arrival may have opened this window; this message continues them.
             MessageRouter.Publish(new AchievementNotificationsShownMessage());
         })
         .End();

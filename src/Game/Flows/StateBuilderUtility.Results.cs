@@ -2,7 +2,7 @@ using Amberlyn.Level.States;
 
 namespace Amberlyn.Flows;
 
-/// <summary>What follows the end of play.</summary>
+/// <summary>Recipes for the windows that follow the end of a level.</summary>
 public static partial class StateBuilderUtility
 {
     private const float SilenceSeconds = 0.3f;
@@ -58,7 +58,7 @@ public static partial class StateBuilderUtility
     private static void TakeLastChance(State state, UseLastChanceMessage message)
     {
         var next = Play.ProcessLastChance(message);
-        // Nothing has come of it.
+        // The last chance was not used: stay in this window.
         if (next == StateTypes.GameOverLose) return;
         _gameSceneSystem.LastChangeProcessed = next == StateTypes.NotEnoughGems;
         state.ChangeState(next);

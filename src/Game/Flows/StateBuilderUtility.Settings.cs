@@ -1,11 +1,11 @@
 namespace Amberlyn.Flows;
 
-/// <summary>Settings, what is reached from them, and other small windows.</summary>
+/// <summary>Recipes for the settings, the windows that they lead to, and other small windows.</summary>
 public static partial class StateBuilderUtility
 {
     private static SocialState Social => StateBuilderData.GetStateConcrete<SocialState>(StateTypes.Social)!;
 
-    /// <summary>For every scene that has the settings: the behaviour of the windows to which they lead.</summary>
+    /// <summary>Registers the windows that the settings lead to. Every scene with settings calls it.</summary>
     public static void AddSettingsConcretes(SceneContext context) =>
         StateBuilderData.AddContextConcretes(context, new Dictionary<StateTypes, StateBuilderData.BuilderState>
         {
@@ -44,7 +44,7 @@ public static partial class StateBuilderUtility
     public static StateBuilder<TParent> SavesConsoleState<TParent>(this StateBuilder<TParent> builder) =>
         builder.Window(StateTypes.SavesConsole).PopOnBack().End();
 
-    /// <summary>The window below exchanges; this one only asks.</summary>
+    /// <summary>Asks whether to buy the missing coins with gems. The window below it makes the exchange.</summary>
     public static StateBuilder<TParent> CoinsExchangeState<TParent>(this StateBuilder<TParent> builder) => builder.Window(StateTypes.CoinsExchange)
         .Message<OpenBankMessage>((state, _) =>
         {

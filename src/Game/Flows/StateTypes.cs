@@ -1,6 +1,6 @@
 namespace Amberlyn.Flows;
 
-/// <summary>The states that machines are put together from. Each bears the name of its value in every machine.</summary>
+/// <summary>States that the machines are built from. In every machine, a state has the name of its value here.</summary>
 public enum StateTypes
 {
     CoinsExchange, Bank, ShopBoosters, Bank_FromBoosters, Bank_FromUpgrades, Bank_FromDelivery, Settings, LivesStatus, NotEnoughGems,
@@ -15,5 +15,5 @@ public enum StateTypes
     Photosession_GameOverLose, Photosession_Pause, NarrativeRewards,
 }
 
-/// <summary>The states of one sign-in window, by their names.</summary>
+/// <summary>Names of the states that sign the player in or out.</summary>
 public enum SocialStateNames { SocialLogin, SocialLogout, SuggestSocialLogin }

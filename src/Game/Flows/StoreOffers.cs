@@ -3,7 +3,7 @@ using Amberlyn.Services;
 
 namespace Amberlyn.Flows;
 
-/// <summary>A window that sells. As long as the store has not answered, a notice stands in its place.</summary>
+/// <summary>Shows a window that sells something. While the store is not ready, it shows a notice instead.</summary>
 public abstract class StoreOfferState(string formName, bool timeless = false) : WindowState(formName, FormLayerNames.TopMost, timeless)
 {
     [StaticInject] private static IIAPService _iapService = null!;
@@ -44,13 +44,13 @@ public abstract class StoreOfferState(string formName, bool timeless = false) : 
 
     protected virtual Form? Offer() => base.Show();
 
-    /// <summary>Until the state is left.</summary>
+    /// <summary>Calls the handler for each message until the state is left.</summary>
     protected void Hear<T>(Action<T> handler) where T : class => _subscriptions.Hear(handler);
 }
 
 public sealed class NotEnoughGemsState() : StoreOfferState(FormNames.NotEnoughGemsState, timeless: true);
 
-/// <summary>Helps with a hard level: its form is opened with the store's id of the offer.</summary>
+/// <summary>Offers help with a hard level; the form is opened with the store's id of the offer.</summary>
 public sealed class PromoSupportState() : StoreOfferState(FormNames.PromoSupport)
 {
     public string SupportPromoNeeded { get; set; } = "";

@@ -1,12 +1,11 @@
 namespace Amberlyn.Flows;
 
-/// <summary>The bar with the player's gems and coins that some windows ask for.</summary>
+/// <summary>Bar with the player's gems and coins above a window. <c>GemsToLookAt</c> shows only gems, without a button to buy more.</summary>
 public enum ResourcesBar { None, Full, GemsToLookAt }
 
 /// <summary>
-/// A state that is one window: made with the machine, open while the state is active. A window that is <paramref name="timeless"/>
-/// stops game time until it has gone from the screen; over the map there is nothing to stop. One with counters of its own, or
-/// from which their plus buttons lead nowhere, hides those that the scene has there.
+/// Shows one window while the state is active. With <paramref name="timeless"/>, game time stops until the window has left the screen, except on the
+/// map. With <paramref name="hidesCounters"/>, the map's own counters are hidden.
 /// </summary>
 public class WindowState(string formName, string container = FormLayerNames.Default, bool timeless = false,
     bool hidesCounters = false, ResourcesBar resources = ResourcesBar.None) : StateBuilderData.BuilderState
@@ -36,13 +35,13 @@ public class WindowState(string formName, string container = FormLayerNames.Defa
         }
         catch (ContentException error)
         {
-            // One file is broken, and without the window there may be no way on.
+            // A content file is broken. Without this window the player may be stuck, so restart the game with an error.
             KernelApplication.Fail(error);
             return;
         }
         if (!_isEntered)
         {
-            // It had nothing to show, and was left within the call.
+            // Show has already led to another state.
             _shown?.Close();
             return;
         }
@@ -81,17 +80,17 @@ public class WindowState(string formName, string container = FormLayerNames.Defa
 
     protected virtual Form? CreateForm() => UIManager.CreateForm(formName, container);
 
-    /// <summary>Opens what this entry shows.</summary>
+    /// <summary>Opens the window and returns it; returns null if there is nothing to show.</summary>
     protected virtual Form? Show()
     {
         Form?.Open();
         return Form;
     }
 
-    /// <summary>The way on when there is nothing to show.</summary>
+    /// <summary>Leaves the state when there is nothing to show.</summary>
     protected virtual void Skip() => MessageRouter.Publish(new BackMessage());
 
-    /// <summary>For every form that <see cref="Show"/> may answer.</summary>
+    /// <summary>Lets game time go on when this form has closed. Needed for every form that <see cref="Show"/> can return.</summary>
     protected T? Own<T>(T? form) where T : Form
     {
         form?.ClosedEvent += Gone;

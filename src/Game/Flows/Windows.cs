@@ -1,6 +1,6 @@
 namespace Amberlyn.Flows;
 
-// States that are nothing but their window.
+// States that only show their window.
 
 public sealed class CoinsExchangeState() : WindowState(FormNames.CoinsExchange, resources: ResourcesBar.Full);
 
@@ -29,7 +29,7 @@ public sealed class DailyTasksCompletedState() : WindowState(FormNames.DailyTask
 /// <summary>Nothing uses it yet.</summary>
 public sealed class ShopUpgradeState() : WindowState(FormNames.UpgradeShopItem);
 
-// For developers.
+// Windows for developers.
 
 public sealed class CompleteLevelsState() : WindowState(FormNames.CompleteLevels);
 

@@ -1,6 +1,6 @@
 namespace Amberlyn.Messages;
 
-/// <summary>Where a person of the story stands.</summary>
+/// <summary>Place of a person on the screen during a dialogue.</summary>
 public enum AvatarPlacement { LeftPrimary, LeftSecondary, RightPrimary, RightSecondary }
 
 public sealed record NarrativeStartMessage(string DialogueID = "", string FSMState = "", DateTime TimeStamp = default);

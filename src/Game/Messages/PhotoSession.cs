@@ -1,6 +1,6 @@
 namespace Amberlyn.Messages;
 
-/// <summary>What keeps the player from the photo session.</summary>
+/// <summary>Reason why the player cannot start the photo session.</summary>
 public enum PS_AlertVariantType { FinishedLookNeeded, NotEnoughBeauty, NotEnoughSubscribers, IncorrectLooksTags }
 
 public sealed record OpenPhotosessionStartMessage;

@@ -3,7 +3,7 @@ using Amberlyn.Services;
 
 namespace Amberlyn.Messages;
 
-/// <summary>A reward on its way to the player's counters.</summary>
+/// <summary>Reward that flies to the player's counters.</summary>
 public readonly record struct DropInfo(RewardTypes Type, string SubType, int Count);
 
 public sealed record CoinsAccrualMessage(int Amount = 0, AccrualType AccrualType = default);
@@ -19,7 +19,7 @@ public sealed record BankTabOpenMessage(int TabIndex = 0);
 public sealed record BankWindowOpenedMessage;
 public sealed record BankWindowClosedMessage(bool BuyIAPMessageShot = false);
 public sealed record CloseShopGoldMessage;
-/// <summary>The window that says "not enough gems" has closed.</summary>
+/// <summary>Published when the window "not enough gems" has closed.</summary>
 public sealed record NotEnoughRubyClosedMessage(string Resolution = "");
 public sealed record BuyIAPMessage(string Id = "");
 public sealed record PurchasedProductMessage(StoreProduct? Product = null, string ProductID = "");

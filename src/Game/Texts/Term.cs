@@ -4,7 +4,9 @@ namespace Amberlyn.Texts;
 
 internal static class Term
 {
-    /// <summary>Empty rather than none: callers fill the text's placeholders without asking.</summary>
+    /// <summary>
+    /// Returns a text in the player's language; empty, not null, if it is missing, because callers fill its placeholders unchecked.
+    /// </summary>
     public static string Text(string term) => World.Terms.Translate(term) ?? "";
 
     /// <summary>A number with the decimal sign of the present language.</summary>
@@ -13,7 +15,7 @@ internal static class Term
         number.ToString(format, CultureInfo.InvariantCulture).Replace(".", ScriptLocalization.DECIMAL_SIGN);
 }
 
-/// <summary>Marks a field that holds the key of a text, perhaps of one category only.</summary>
+/// <summary>Marks a field that holds the key of a text. Nothing uses it yet.</summary>
 [AttributeUsage(AttributeTargets.Field | AttributeTargets.Property)]
 public sealed class TermAttribute(string? group = null) : Attribute
 {
