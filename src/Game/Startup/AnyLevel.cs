@@ -7,9 +7,9 @@ using Amberlyn.Services.Narrative;
 namespace Amberlyn.Startup;
 
 /// <summary>
-/// For developers: "Game-City_1-77" is the scene "Game" with a player who has just come to level 77 of that city, and
-/// "Game-City_1-77-1" and "-2" are its later tiers; likewise "Map-City_1-77". "Narrative_0_2" is the map where this dialogue comes,
-/// "Lesson-Map_Gems" the scene where this lesson begins. Nothing of it is saved.
+/// Opens the game at any place, for developers. "Game-City_1-77" is the scene "Game" for a player who has just reached level 77 of that city;
+/// "Game-City_1-77-1" and "-2" are the later tiers of that level. "Map-City_1-77" is the map for the same player, "Narrative_0_2" the map where this
+/// dialogue begins, and "Lesson-Map_Gems" the scene where this lesson begins. Nothing is saved.
 /// </summary>
 internal static partial class AnyLevel
 {
@@ -21,7 +21,7 @@ internal static partial class AnyLevel
     [StaticInject] private static IMapDataProvider _mapDataProvider = null!;
     [StaticInject] private static IPlayerSaves _playerSaves = null!;
 
-    /// <summary>The scene that the name means; every other name means itself.</summary>
+    /// <summary>Returns the scene for a name like "Game-City_1-77"; any other name is returned unchanged.</summary>
     public static string SceneOf(string name)
     {
         if (IsDialogue(name)) return "Map-City_1";
@@ -32,7 +32,7 @@ internal static partial class AnyLevel
 
     public static bool IsDialogue(string name) => World.Content.Has($"{Dialogs.Folder}City_1/{name}");
 
-    /// <summary>Makes the player one who has come that far.</summary>
+    /// <summary>Changes the player's progress to match a name like "Game-City_1-77".</summary>
     public static async Task ComeTo(string name)
     {
         if (IsDialogue(name))
@@ -52,11 +52,11 @@ internal static partial class AnyLevel
         World.Files.IsSealed = true;
         Begin();
         foreach (var other in Consts.Map.Cities.Ordered.TakeWhile(other => other != city)) Win(other, int.MaxValue, 0, (int.MaxValue, 0));
-        // What a lesson wants to be bought must still be for sale, and the map must not have shown yet what it speaks of.
+        // A lesson needs upgrades that the player has not bought yet, and news that the map has not shown yet.
         var isLesson = place != name;
         Win(city, segment, level, !isLesson ? (segment, level + 1) : match.Groups["scene"].Value is "Map" ? (segment, 0) : (segment, level));
         var tier = Number(match.Groups["tier"]);
-        // Prizes for levels that are played again wait in shops where nothing is left to win.
+        // Bonus levels, which a lesson explains, appear only in shops where every tier is won.
         if (isLesson && tier > 1) WinAllTiers(city, segment);
         if (isLesson) SeeAll(city);
         if (tier > 0) _mapDataProvider.CompleteLevelTier(city, overcomplete: false, segment, level, tier - 1);
@@ -71,7 +71,7 @@ internal static partial class AnyLevel
         await ResourcesUtility.PreloadCity(city);
     }
 
-    /// <summary>The name of the level or map that gives this lesson; every other name means itself.</summary>
+    /// <summary>Returns the place where a lesson begins, for example "Map-City_1-5-0"; any name that is not a lesson is returned unchanged.</summary>
     private static string PlaceOfLesson(string name)
     {
         if (!name.StartsWith("Lesson-", StringComparison.Ordinal)) return name;
@@ -86,7 +86,7 @@ internal static partial class AnyLevel
         return name;
     }
 
-    /// <summary>Neither a lesson nor a new shop speaks into a dialogue.</summary>
+    /// <summary>Skips the map's lessons and the window of a new shop, which would interrupt a dialogue.</summary>
     private static void ClearTheStage()
     {
         var lessons = _dataService.TutorialData.MapStates.Concat(_dataService.TutorialCommonData.MapStates);
@@ -99,7 +99,7 @@ internal static partial class AnyLevel
         _playerSaves.Data.Common = new()
         {
             Gems = _dataService.WorldCommonData.StartGems,
-            // No offer comes in between.
+            // Keep special offers from opening.
             PromotionGroupID = PromotionGroupID.StarterPack,
             PromotionState = PromotionState.PreparingNext,
             PromotionStateEndTime = DateTimeUtility.Eternity,
@@ -112,8 +112,8 @@ internal static partial class AnyLevel
         _commonDataProvider.OnDataLoad();
     }
 
-    /// <summary>All levels before this one, and as many later tiers as passes are needed.</summary>
-    /// <param name="upgraded">The upgrades are there that the levels before this one advise.</param>
+    /// <summary>Wins all levels before this one, and as many later tiers as are needed for the passes.</summary>
+    /// <param name="upgraded">First level whose recommended upgrades the player does not have yet.</param>
     private static void Win(string city, int lastSegment, int lastLevel, (int Segment, int Level) upgraded)
     {
         foreach (var (segment, shop) in _mapDataProvider.GetCurrentSegments(city).Index())
@@ -123,7 +123,7 @@ internal static partial class AnyLevel
                 while (See(city, segment, level, 0) != LevelStates.Available
                     && _mapDataProvider.GetFirstLevelWithPassIndex(city, out var s, out var l, out var t))
                     _mapDataProvider.CompleteLevelTier(city, overcomplete: false, s, l, t);
-                // What the level itself brings is presented there.
+                // Leave out what the last level itself unlocks: that level presents it.
                 _entitiesDataProvider.UnlockLevelEntities(city, segment,
                     (segment, level) == (lastSegment, lastLevel) ? Math.Max(0, level - 1) : level);
                 if ((segment, level).CompareTo(upgraded) < 0)
@@ -134,7 +134,7 @@ internal static partial class AnyLevel
             }
             _mapDataProvider.SetTakeSegmentRewards(city, segment);
         }
-        // Nobody leaves a city before all its passes are won.
+        // A player cannot leave a city before all its passes are won.
         while (_mapDataProvider.GetFirstLevelWithPassIndex(city, out var s, out var l, out var t))
             _mapDataProvider.CompleteLevelTier(city, overcomplete: false, s, l, t);
     }
@@ -146,7 +146,7 @@ internal static partial class AnyLevel
                 _mapDataProvider.CompleteLevelTier(city, overcomplete: false, segment, level, data.Tiers.Count - 1);
     }
 
-    /// <summary>The map has nothing new to show.</summary>
+    /// <summary>Marks everything new in a city as shown on the map.</summary>
     private static void SeeAll(string city)
     {
         foreach (var (segment, shop) in _mapDataProvider.GetCurrentSegments(city).Index())
@@ -155,7 +155,7 @@ internal static partial class AnyLevel
                     is not (LevelStates.Available or LevelStates.Completed)) return;
     }
 
-    /// <summary>The map shows all that is new there; what the level is then.</summary>
+    /// <summary>Marks everything new about a level as shown on the map, and returns the level's state after that.</summary>
     private static LevelStates See(string city, int segment, int level, int tier)
     {
         var state = _mapDataProvider.GetLevelState(city, segment, level, tier, out _);
@@ -171,7 +171,7 @@ internal static partial class AnyLevel
         return See(city, segment, level, tier);
     }
 
-    /// <summary>The lessons of all levels before this one, and after the first shop also what one learns from mistakes.</summary>
+    /// <summary>Completes the lessons of all earlier levels, and after the first shop also those that explain mistakes.</summary>
     private static async Task Learn(string city, int levelNumber)
     {
         var learned = _playerSaves.Data.Common.Tutorial.CompletedTutorials;

@@ -4,13 +4,12 @@ using Amberlyn.Services.Narrative;
 
 namespace Amberlyn.Startup;
 
-/// <summary>The game's start, for the window and for tests alike.</summary>
+/// <summary>Starts the game, in its window and in tests.</summary>
 public static class Boot
 {
-    /// <summary>Fills the screen while the game loads, and takes longest to paint.</summary>
+    /// <summary>Picture that fills the screen while the game loads. Paint it first, because it takes longest.</summary>
     public const string FirstPicture = Startup.LoadingScene.Backdrop;
 
-    /// <summary>The first one.</summary>
     public const string LoadingScene = "Loading";
 
     private static readonly PerGame<Exception?> Failure = new(() => null);
@@ -18,47 +17,49 @@ public static class Boot
     private static readonly PerGame<bool> Shown = new(() => false);
     private static readonly PerGame<bool> Opening = new(() => false);
 
-    /// <summary>The scene or window that somebody wants to look at: there is nothing to ask and to tell before it.</summary>
+    /// <summary>Scene or window that the game was asked to open; null for a normal start. It opens without the usual questions and notices.</summary>
     internal static string? Open => Opened.Value;
 
-    /// <summary>What is to be opened is a window, in front of a level that does not begin.</summary>
+    /// <summary>Whether the game was asked to open a window. The level behind that window does not begin.</summary>
     internal static bool IsWindowWanted => Open is { } name && !IsScene(name);
 
-    /// <summary>The scene or window that was to be opened is there.</summary>
+    /// <summary>Whether the scene or window that the game was asked to open is there.</summary>
     public static bool IsShown => Shown.Value;
 
-    /// <summary>What is to be seen next is still being read or built.</summary>
+    /// <summary>Whether the next scene or window is still being loaded.</summary>
     public static bool IsLoading => KernelApplication.IsLoading || KernelApplication.IsSwitching || LocalSceneContext.IsComing || Opening.Value;
 
     /// <summary>Call once after <see cref="World.Begin"/>: registers all templates and scenes and opens the loading scene.</summary>
-    /// <param name="open">Leads straight to this scene or window. An unknown name is an <see cref="ArgumentException"/>.</param>
+    /// <param name="open">
+    /// Scene or window to open at once; null for a normal start. An unknown name throws an <see cref="ArgumentException"/>.
+    /// </param>
     public static void Start(string? open = null)
     {
         Templates.Register(typeof(Boot).Assembly);
         PicturePaths.Register();
         if (open is not null && !IsScene(open) && !World.Content.Has(UIManager.Folder + open))
             throw new ArgumentException($"There is no scene and no window '{open}'");
-        // Every start leads to the first scene by itself.
+        // Every start opens the loading scene, so there is nothing more to open.
         (Opened.Value, Shown.Value) = open == LoadingScene ? (null, true) : (open, false);
         DataService.ReadAhead();
         Scenes.Background.Run(Begin);
     }
 
-    /// <summary>Makes the player one who has come as far as the name of a level says ("Game-City_1-77").</summary>
+    /// <summary>Changes the player's progress to match the name of a level, for example "Game-City_1-77".</summary>
     public static Task ComeTo(string level) => Scenes.Background.RunAwaitable(() => AnyLevel.ComeTo(level));
 
-    /// <summary>Ends everything and begins again with the loading scene, which first shows what went wrong.</summary>
+    /// <summary>Ends all scenes and starts again with the loading scene, which first shows the error.</summary>
     public static void Restart(Exception error)
     {
-        // Whatever else fails while all that ends is of no interest.
+        // Ignore further errors, which may follow from the first one while the scenes end.
         if (Failure.Value is not null) return;
         Failure.Value = error;
         Opening.Value = false;
         Scenes.Background.Run(async () =>
         {
-            // The kernel last: the others still need its services to end.
+            // Unload the kernel last: the other scenes need its services to end.
             foreach (var scene in Scenes.All.Reverse().ToArray()) await Scenes.Unload(scene);
-            // A window may have held the game.
+            // A window may have stopped game time.
             World.Clock.Scale = 1;
             await Begin();
         });
@@ -73,7 +74,7 @@ public static class Boot
         catch (Exception error)
         {
             Log.Exception(error, LoadingScene);
-            // What shows failures is broken itself: words must do.
+            // The scene that shows errors is broken itself, so show the error as plain text.
             var words = new Label($"{ScriptLocalization.CAPTIONS.FAILURE_TEXT}\n{error.Message}", Styles.Light) { Wrap = true };
             Scenes.Create("Failure").Add(new UiNode("Canvas").With(new Canvas(), words));
         }
@@ -86,7 +87,7 @@ public static class Boot
         return failure;
     }
 
-    /// <summary>Goes to the wanted scene, or shows the wanted window in front of the shop.</summary>
+    /// <summary>Opens a scene, or a window in front of a shop.</summary>
     internal static void Show(string name) => LocalSceneContext.Begin(Scenes.Background, async () =>
     {
         Opening.Value = true;

@@ -1,23 +1,23 @@
 namespace Amberlyn.Startup;
 
-/// <summary>Where the content comes from, by labels. Everything here may fail.</summary>
+/// <summary>Source of the game's content, which is divided into labelled bundles. All methods may throw.</summary>
 public interface IContentStore
 {
     Task Open();
 
-    /// <summary>Whether there is any connection to where the content comes from.</summary>
+    /// <summary>Whether the source can be reached.</summary>
     bool IsReachable { get; }
 
-    /// <summary>Bytes that are still to be fetched.</summary>
+    /// <summary>Returns how many bytes of a bundle are still to be downloaded.</summary>
     Task<long> GetBundleSize(string label);
 
     Task DownloadBundle(string label);
 
-    /// <summary>Forgets what was fetched.</summary>
+    /// <summary>Deletes a downloaded bundle.</summary>
     void RemoveBundle(string label);
 }
 
-/// <summary>All content comes with the game.</summary>
+/// <summary>Content that is installed with the game, so that there is nothing to download.</summary>
 public sealed class LocalContent : IContentStore
 {
     public Task Open() => Directory.Exists(World.Content.Folder)

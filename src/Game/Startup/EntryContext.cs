@@ -4,7 +4,7 @@ using Amberlyn.Progress;
 namespace Amberlyn.Startup;
 
 /// <summary>
-/// Leads the player from a cold start to the first game scene: consent, content, kernel, scene. Whatever fails on the way is shown
+/// Leads from the start of the program to the first game scene: asks for consent, checks the content, loads the kernel and the scene. Shows errors
 /// with a button to try again.
 /// </summary>
 public sealed class EntryContext : View
@@ -24,7 +24,7 @@ public sealed class EntryContext : View
 
     public Slider Progress { get; } = Bar(900, 58, words: "0%");
 
-    /// <summary>Shown once the player has agreed.</summary>
+    /// <summary>Progress and hints, shown after the player has agreed to the terms.</summary>
     public UiNode LoadingInfo { get; } = new UiNode("Info").Stretch();
 
     public Window Gdpr { get; } = LoadingScene.Question(580, ScriptTerms.CAPTIONS.CONSENT_TITLE);
@@ -33,7 +33,7 @@ public sealed class EntryContext : View
 
     public FailurePanel Failure { get; } = FailurePanel.Create();
 
-    /// <summary>Played before the very first level.</summary>
+    /// <summary>Intro that plays before the very first level.</summary>
     public required IntroView Intro { get; init; }
 
     public void AcceptPolicyExecute() => NexoC.AcceptPolicyAsync();
@@ -78,9 +78,9 @@ public sealed class EntryContext : View
 
     private async Task Load()
     {
-        // Who only wants to look at something does so without saving.
+        // If another game uses the saves, this one may only open a scene or window for a look, without saving.
         if (!World.Files.Claim() && Boot.Open is null) throw new InvalidOperationException(ScriptLocalization.SAVES.IN_USE);
-        // The other game may have changed them until now.
+        // Another game may have changed the settings until now.
         World.Settings.Refresh();
         if (Boot.Open is null) await AskForConsent();
         Show(LoadingInfo);
@@ -108,7 +108,10 @@ public sealed class EntryContext : View
         Log.Info("<b>[LOADING]</b> GDPR complete!");
     }
 
-    /// <summary>Without a connection the player is told. It goes on when the connection is back, or when the player wants to try.</summary>
+    /// <summary>
+    /// Downloads missing content. Without a connection it tells the player, and tries again when the connection is back or the player presses the
+    /// button.
+    /// </summary>
     private async Task Download(List<string> labels)
     {
         var store = ResourcesUtility.Store;
@@ -149,7 +152,7 @@ public sealed class EntryContext : View
         Log.Info("<b>[LOADING]</b> Loading kernel...");
         UpdateProgress(0.45f);
         await Scenes.Load(KernelApplication.SceneName);
-        // Nobody knows how long it takes: the bar goes on as long as it usually does.
+        // The progress of this step is unknown, so the bar simply moves for as long as it usually takes.
         UpdateProgress(0.95f, 1);
         await Wait.Until(() => KernelApplication.IsLoaded || KernelApplication.Failure is not null);
         if (KernelApplication.Failure is { } failure) throw failure;
@@ -162,7 +165,7 @@ public sealed class EntryContext : View
         return _gameInstance.VersionEnabled;
     }
 
-    /// <summary>Covers the screen before the scene comes, which shows itself when it is ready.</summary>
+    /// <summary>Covers the screen and loads the first game scene, which removes the cover when it is ready.</summary>
     private async Task LoadFirstScene()
     {
         UpdateProgress(1, Full);
@@ -183,17 +186,17 @@ public sealed class EntryContext : View
         World.Settings.SetBool(IntroShownKey, true);
     }
 
-    /// <summary>The very first level is still to be won: the game begins with it.</summary>
+    /// <summary>Returns true if the very first level is not won yet. The game then begins with that level instead of the map.</summary>
     private static bool IsFirstStart()
     {
         if (_gameInstance.CurrentCity != Consts.Map.Cities.DefaultCity) return false;
         if (_mapDataProvider.IsLevelTierCompleted(_gameInstance.CurrentCity, 0, 0, 0)) return false;
-        // Who has lost the saves may still have been somewhere else.
+        // The stored settings may still name a later level if the saves were lost.
         _gameInstance.Current = new PlayerPlace(_gameInstance.CurrentCity, 0, 0, 0);
         return true;
     }
 
-    /// <summary>One thing at a time: how far it is, a question, or the intro.</summary>
+    /// <summary>Shows one part (progress, a question, an error or the intro) and hides the others.</summary>
     private void Show(Node? part)
     {
         foreach (var other in new Node[] { LoadingInfo, Gdpr, NoConnection, Failure, Intro }) other.Active = other == part;

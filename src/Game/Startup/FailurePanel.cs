@@ -1,6 +1,6 @@
 namespace Amberlyn.Startup;
 
-/// <summary>Says what keeps the game from starting; the player tries again or leaves.</summary>
+/// <summary>Shows the error that keeps the game from starting, with buttons to try again and to quit.</summary>
 public sealed class FailurePanel : View
 {
     private bool _retry;

@@ -3,8 +3,8 @@ using Amberlyn.Data.Backend;
 namespace Amberlyn.Startup;
 
 /// <summary>
-/// Opens the texts that players agree to, from the links of the label on the same node. Without an address a short text of the game's
-/// own is shown.
+/// Opens the terms or the privacy policy when the player taps its link in the label on the same node. One without an address is shown as
+/// a short text in the game.
 /// </summary>
 public sealed class GDPRLinkHelper : Component, IClickHandler
 {
@@ -27,6 +27,6 @@ public sealed class GDPRLinkHelper : Component, IClickHandler
             FormAgreement.Show(node, ScriptLocalization.AGREEMENTS.PRIVACY_TITLE, string.Format(ScriptLocalization.AGREEMENTS.PRIVACY, World.Files.Path));
     }
 
-    /// <summary>Both of them in a line.</summary>
+    /// <summary>Makes a line of text with links to the terms and the privacy policy.</summary>
     public static UiNode CreateLinks() => Text(ScriptTerms.CAPTIONS.AGREEMENTS).With(new HitArea(), new GDPRLinkHelper());
 }

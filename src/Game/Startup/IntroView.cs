@@ -1,6 +1,6 @@
 namespace Amberlyn.Startup;
 
-/// <summary>A short welcome: a figure that moves, and the words that its animation asks for.</summary>
+/// <summary>Plays the intro: an animated figure, and texts that the animation triggers.</summary>
 public sealed class IntroView(Figure skeleton) : View
 {
     private const int PrefixLength = 10;
@@ -10,7 +10,7 @@ public sealed class IntroView(Figure skeleton) : View
 
     public Label DialogText { get; } = Text("", Styles.Head, wrap: 550).At(0.5f, 0.5f);
 
-    /// <summary>What the text stands on; it comes with the first words.</summary>
+    /// <summary>Panel behind the text; appears with the first text.</summary>
     public Node Letter { get; } = Panel(640, 300).Place(120, 130, 640, 300, Pin.Centre).Hidden();
 
     public Ui<Button> SkipButton { get; } = HoneyButton(ScriptTerms.CAPTIONS.SKIP, 260, 84).At(1, 1, -40, -70);
@@ -21,7 +21,7 @@ public sealed class IntroView(Figure skeleton) : View
 
     public bool IsComplete => IsSkipped || _trackEntry?.IsComplete == true;
 
-    /// <summary>Ends with the intro.</summary>
+    /// <summary>Returns when the intro has ended or has been skipped.</summary>
     public async Task Play()
     {
         while (!IsComplete) await Wait.Frame();

@@ -1,6 +1,6 @@
 namespace Amberlyn.Startup;
 
-/// <summary>Resets the services between two scenes and ends them with the game.</summary>
+/// <summary>Resets the services between two scenes, ends them with the game, and restarts the game if a scene fails.</summary>
 public sealed class KernelHandler : Component, IKernelHandler
 {
     public void KernelReset()

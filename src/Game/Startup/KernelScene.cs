@@ -2,7 +2,7 @@ using Amberlyn.Services.Narrative;
 
 namespace Amberlyn.Startup;
 
-/// <summary>The scene that stays for the whole run: services and the canvas of all windows.</summary>
+/// <summary>Builds the kernel scene, which stays for the whole run: services, and the canvas of all windows.</summary>
 internal static class KernelScene
 {
     private const int AboveEverything = 100;
@@ -12,7 +12,7 @@ internal static class KernelScene
     {
         var canvas = new UiNode("Windows").With(new Canvas { Order = 1 }, new UIBehaviour());
         foreach (var container in FormLayerNames.BackToFront) canvas.Add(new UiNode(container).Stretch());
-        // What a lesson lifts out of the scene stands above the windows and below what guides the player.
+        // Things that a lesson raises out of the scene lie above the windows, but below the lesson's finger and bubble.
         canvas.Find(FormLayerNames.ScreenBlocker)!.With(new RaisedLayer());
         var story = new Node("Narrative")
             .With(new Identity(NarrativeService.IdentityGroup, NarrativeService.IdentityId), new NarrativeMessageHandler());
@@ -22,7 +22,7 @@ internal static class KernelScene
     [Template(UIManager.Folder + FormNames.ScreenBlocker)]
     public static Node ScreenBlocker() => Sheet().With(new Form(), new ScreenBlocker());
 
-    /// <summary>In front of everything, since it covers one scene and uncovers the next.</summary>
+    /// <summary>Makes the cover that hides a change of scene. It lies in front of everything else.</summary>
     [Template("UI/Behaviours/ScreenFader")]
     public static Node ScreenFader() =>
         new UiNode("Cover").With(new Canvas { Order = AboveEverything }, new CanvasGroup(), new ScreenFader())
@@ -35,7 +35,7 @@ internal static class KernelScene
         SecondaryFader = () => Sheet(Styles.Shade.Fade(0.4f)),
     });
 
-    /// <summary>Fills the screen and takes every press.</summary>
+    /// <summary>Makes a sheet that fills the screen and takes every press.</summary>
     private static UiNode Sheet(Colour? colour = null) =>
         new UiNode("Sheet").With(new Picture { Tint = colour ?? Colour.Clear, TakesPresses = true }).Stretch();
 }

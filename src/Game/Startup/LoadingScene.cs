@@ -2,13 +2,13 @@ using static Amberlyn.UiKit.Stage;
 
 namespace Amberlyn.Startup;
 
-/// <summary>What the loading scene looks like: the first shop by day, the game's name, and the windows that may interrupt the start.</summary>
+/// <summary>Builds the loading scene: the first shop by day, the game's name, and the windows that may interrupt the start.</summary>
 internal static class LoadingScene
 {
-    /// <summary>The largest picture of all.</summary>
+    /// <summary>Picture behind the loading scene, the largest of the whole game.</summary>
     public const string Backdrop = "Art/Loading/street";
 
-    // What a beginner can use; nobody knows the player's progress yet.
+    // Hints for beginners, since the player's progress is not loaded yet.
     private static readonly HintsView.HintData[] Hints =
         [.. new[] { 1, 2, 3, 4, 6, 9, 10, 14 }.Select(number => new HintsView.HintData($"HINTS/HINT_{number}"))];
 
@@ -34,7 +34,7 @@ internal static class LoadingScene
         Text(ScriptTerms.CAPTIONS.GAME_SUBTITLE, Styles.Outlined(44, Styles.Ruby)).At(0.5f, 0, 0, 292))
             .Place(40, 70, 1000, 350, Pin.Centre).With(new Appearing());
 
-    /// <summary>A window that the player must answer, beside the heroine.</summary>
+    /// <summary>Makes a window that the player must answer: it has no close button and stands beside the heroine.</summary>
     public static Window Question(float height, string title)
     {
         var window = new Window(760, height, title).With(new Appearing()).At(0.5f, 0.5f, -510, -140);
@@ -42,7 +42,7 @@ internal static class LoadingScene
         return window;
     }
 
-    /// <summary>She stands beside the door and waves now and then.</summary>
+    /// <summary>Makes the heroine, who stands beside the shop's door and waves now and then.</summary>
     public static Node Heroine()
     {
         var figure = new Figure("Intro") { Real = true };
@@ -57,7 +57,7 @@ internal static class LoadingScene
         foreach (var (x, y, size, way) in new[] { (260f, 200f, 1.5f, 60f), (1645, 180, 1.8f, -80), (1322, 350, 1, 40) })
             street.Add(Cloud(x, y, size, way));
         return street.Add(
-            // Only wide windows show the outermost trees.
+            // These trees are seen only if the game's window is wide.
             Prop("Art/Map/map-props#tree-pink", -130, 860, 1.3f), Prop("Art/Map/map-props#tree", 2120, 870, 1.5f),
             Prop("Art/Map/map-props#tree", 170, 880, 1.5f), Prop("Art/Map/map-props#tree-pink", 420, 850, 1.2f),
             Prop("Art/Map/map-props#tree-pink", 1850, 900, 1.7f), Prop("Art/Map/shop-rosa", 1398, 899, 1.6f), heroine,
@@ -74,7 +74,7 @@ internal static class LoadingScene
     }
 }
 
-/// <summary>Grows its node in whenever it is shown.</summary>
+/// <summary>Lets its node grow to full size whenever it is shown.</summary>
 internal sealed class Appearing : Component
 {
     protected override void OnEnable()
@@ -85,7 +85,7 @@ internal sealed class Appearing : Component
     }
 }
 
-/// <summary>Moves its node slowly to and fro.</summary>
+/// <summary>Moves its node slowly back and forth.</summary>
 internal sealed class Drifting : Component
 {
     public required float Way { get; init; }

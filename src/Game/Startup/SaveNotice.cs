@@ -3,14 +3,14 @@ using Amberlyn.Services;
 
 namespace Amberlyn.Startup;
 
-/// <summary>Says what has happened to the saves.</summary>
+/// <summary>Tells the player that a save was damaged or cannot be written.</summary>
 public sealed class SaveNotice : OutsideForm
 {
     private const string Name = nameof(SaveNotice);
 
     public Label Message { get; } = Text("", Styles.Number, wrap: 680).At(0.5f, 0.5f);
 
-    /// <summary>As soon as a scene is played, one after the other: a full disk is worse news than the damaged file before it.</summary>
+    /// <summary>Shows the notice as soon as a game scene runs and no other notice is open.</summary>
     internal static async Task Tell(SaveTrouble trouble)
     {
         while (!LocalSceneContext.IsPlayed || OutsideQuestion.IsOpen) await Wait.Frame();
