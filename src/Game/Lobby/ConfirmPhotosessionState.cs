@@ -1,6 +1,6 @@
 namespace Amberlyn.Lobby;
 
-/// <summary>Asks before a photo session.</summary>
+/// <summary>Asks the player before a photo session begins.</summary>
 public sealed class ConfirmPhotosessionState() : WindowState(FormNames.ConfirmPhotosession)
 {
     public static void TryStartPhotosession()

@@ -1,6 +1,8 @@
 namespace Amberlyn.Lobby;
 
-/// <summary>The drawers that the next photo session asks for. Fabrics open them; with all open, the session can begin.</summary>
+/// <summary>
+/// Shows the drawers of garments that the next photo session requires. Fabrics open them; when all are open, the session can begin.
+/// </summary>
 public sealed class FormWardrobe : BackForm
 {
     public UIFabricsPanel FabricsPanel { get; } = ResourcePanels.Fabrics(170);
@@ -33,7 +35,7 @@ public sealed class FormWardrobe : BackForm
             form.PhotosessionLockedPopup, form.NotEnoughFabricsPopup);
     }
 
-    /// <summary>Stands above the point where it is put.</summary>
+    /// <summary>Makes a hint that appears above its position.</summary>
     private static UIInfoPopup Popup(string words)
     {
         var bubble = new CanvasGroup();

@@ -1,9 +1,9 @@
 namespace Amberlyn.Lobby;
 
-/// <summary>The garments of one drawer.</summary>
+/// <summary>Lets the player choose one of the garments in a drawer.</summary>
 public sealed class FormWardrobeSelector : BackForm
 {
-    /// <summary>Garments that a drawer can hold.</summary>
+    /// <summary>Number of garments that a drawer can hold.</summary>
     public const int MaxItems = 6;
 
     private const int InRow = 3;
@@ -12,7 +12,7 @@ public sealed class FormWardrobeSelector : BackForm
 
     public IReadOnlyList<WardrobeSelectorItem> Items { get; } = [.. Enumerable.Range(0, MaxItems).Select(static _ => WardrobeSelectorItem.Create())];
 
-    /// <summary>The sheet is as high as its tiles need.</summary>
+    /// <summary>Shows one tile for each garment and hides the rows that stay empty.</summary>
     public void ShowItems(IReadOnlyList<string> garments)
     {
         foreach (var (i, item) in Items.Index())

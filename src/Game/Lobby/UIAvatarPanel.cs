@@ -4,7 +4,7 @@ using Amberlyn.Progress;
 
 namespace Amberlyn.Lobby;
 
-/// <summary>The player's avatar in what she wears now. Nothing uses it yet.</summary>
+/// <summary>Shows the player's avatar in her present clothes. Nothing uses it yet.</summary>
 public sealed class UIAvatarPanel : View
 {
     [StaticInject] private static IWardrobeDataProvider _wardrobeDataProvider = null!;

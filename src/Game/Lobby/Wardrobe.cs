@@ -51,7 +51,7 @@ public sealed class WardrobeSelectorItem : View
     }
 }
 
-/// <summary>A category of the wardrobe; one that is not open yet shows its price in fabrics.</summary>
+/// <summary>Drawer of the wardrobe with one type of garment. While it is closed, it shows its price in fabrics.</summary>
 public sealed class UIWardrobeCategoryItem(GarmentType type) : View
 {
     public event Action<GarmentType>? ClickedEvent;
@@ -71,7 +71,7 @@ public sealed class UIWardrobeCategoryItem(GarmentType type) : View
 
     public Node UnselectedBG { get; } = RaisedCard(600, 198, Styles.CardChosen, Styles.CardLip).At(0.5f, 0.5f);
 
-    /// <summary>What the drawer shows of itself.</summary>
+    /// <summary>Sets the garment that is shown on the drawer.</summary>
     public void SetGarment(string id) => GarmentImage.Key = World.Content.PictureOf(string.Format(Consts.Resources.Common.UiWardrobeIcons, id)) ?? "";
 
     public void SetFabricsCount(int count)
@@ -105,7 +105,7 @@ public sealed class UIWardrobeCategoryItem(GarmentType type) : View
     }
 }
 
-/// <summary>A choice that grows when it is taken.</summary>
+/// <summary>Tile with one skin to choose; grows when it is selected.</summary>
 public sealed class UISkinItem : View
 {
     public Button Button { get; } = Pressable(150, 153, Slot(150).At(0.5f, 0.5f));

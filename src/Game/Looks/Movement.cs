@@ -3,19 +3,19 @@ using System.Globalization;
 namespace Amberlyn.Looks;
 
 /// <summary>
-/// Moves a piece of a station as its drawing says: "turn 12 .6" swings it by 12 degrees to both sides of its pivot, "spin 1" turns it
-/// round, "shift 0 -16 .3" takes it right and up by so many units and back, "glow .1 .6" fades it down to that share and back. The last
-/// number is the seconds of one turn.
+/// Moves a part of a station as "data-move" in its drawing says: "turn 12 .6" swings it by 12 degrees to both sides of its pivot, "spin 1" rotates
+/// it, "shift 0 -16 .3" moves it right and up by so many units and back, and "glow .1 .6" fades it to that opacity and back. The last number is the
+/// duration of one cycle in seconds.
 /// </summary>
-/// <param name="pivot">From the node.</param>
-/// <param name="unit">Length of one unit of the drawing.</param>
+/// <param name="pivot">Centre of the rotation, relative to the node.</param>
+/// <param name="unit">Length of one unit of the drawing, in units of the scene.</param>
 internal sealed class Movement(string move, Vector2 pivot, float unit) : Component
 {
     private readonly string _kind = move.Split(' ')[0];
     private readonly float[] _numbers = [.. move.Split(' ').Skip(1).Select(static word => float.Parse(word, CultureInfo.InvariantCulture))];
     private float _done;
 
-    /// <summary>It moves as long as this is shown; always when there is none.</summary>
+    /// <summary>Node that is active while the part moves; null if the part always moves.</summary>
     public Node? During { get; init; }
 
     protected override void OnUpdate()
@@ -23,7 +23,7 @@ internal sealed class Movement(string move, Vector2 pivot, float unit) : Compone
         var ends = During is { Active: false };
         if (ends && _done == 0) return;
         _done += World.Clock.Delta / _numbers[^1];
-        // The last turn is brought to its end.
+        // The last cycle is completed, so that the part stops in its first position.
         if (_done >= 1) _done = ends ? 0 : _done % 1;
         var there = (1 - MathF.Cos(_done * MathF.Tau)) / 2;
         switch (_kind)

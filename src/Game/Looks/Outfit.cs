@@ -3,11 +3,11 @@ using Amberlyn.Progress;
 namespace Amberlyn.Looks;
 
 /// <summary>
-/// What somebody wears, as skins of the figure "Avatar". A dress and a top or bottom never go together, and nobody is ever bare.
+/// Clothes of one person, as skins of the figure "Avatar". A dress replaces top and bottom, and basic clothes cover what would be bare.
 /// </summary>
 public sealed class Outfit(string body = "Body/body_01", string hair = "Hair/hair_body_01")
 {
-    /// <summary>What covers her where she wears nothing of her own.</summary>
+    /// <summary>Basic clothes, worn where the person has no garment.</summary>
     private static readonly Dictionary<GarmentType, string> Basics = new()
     {
         [GarmentType.Top] = "Blouse/blouse_default",
@@ -21,7 +21,7 @@ public sealed class Outfit(string body = "Body/body_01", string hair = "Hair/hai
 
     public IEnumerable<string> Skins => [body, hair, .. _worn.Values];
 
-    /// <summary>Without a skin, what is worn there comes off.</summary>
+    /// <summary>Puts on a skin. If <paramref name="skin"/> is null or empty, takes off the garment of this type.</summary>
     public void Equip(GarmentType type, string? skin)
     {
         var takesOff = string.IsNullOrEmpty(skin);
@@ -39,7 +39,7 @@ public sealed class Outfit(string body = "Body/body_01", string hair = "Hair/hai
         else _worn.Remove(type);
     }
 
-    /// <summary>Garments by their ids. What the wardrobe no longer knows is left out.</summary>
+    /// <summary>Puts on garments by their ids. Garments that the wardrobe does not know are skipped.</summary>
     public void Equip(IEnumerable<KeyValuePair<GarmentType, string>> garments)
     {
         foreach (var (type, id) in garments)

@@ -1,22 +1,25 @@
 namespace Amberlyn.Looks;
 
-/// <summary>Where a thing of a shop stands, and so does what one puts on it: in the measures of the design.</summary>
+/// <summary>Place of a station or mannequin in its shop, in design pixels.</summary>
 public sealed record Place
 {
     private const float Bench = 860, Shelf = 1060, FirstDoor = 104, DoorWidth = 176;
 
-    /// <summary>One for each copy.</summary>
+    /// <summary>Horizontal position of each copy.</summary>
     public float[] X { get; init; } = [];
 
-    /// <summary>Unless it is the bench's own.</summary>
+    /// <summary>Vertical position; null for the top of the bench.</summary>
     public float? Y { get; init; }
 
     public float Scale { get; init; } = 1;
 
-    /// <summary>It stands behind this door in the front of the bench, which is open as long as the player has the thing.</summary>
+    /// <summary>
+    /// Index of the door in the front of the bench behind which the station stands; null if it stands elsewhere. The door is open as long as the
+    /// player has the station.
+    /// </summary>
     public int? Door { get; init; }
 
-    /// <summary>For each copy.</summary>
+    /// <summary>Position of each copy.</summary>
     public IEnumerable<Vector2> Points =>
         Door is { } door ? [new Vector2(FirstDoor + DoorWidth * door, Shelf)] : X.Select(x => new Vector2(x, Y ?? Bench));
 }

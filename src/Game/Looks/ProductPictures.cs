@@ -1,8 +1,8 @@
 namespace Amberlyn.Looks;
 
 /// <summary>
-/// Pictures of what the shops sell. "Customer.json" says which part of a figure "City_1/0/Dress_1" is, so people wear what stood on
-/// the mannequin. All of it is drawn on the same body and can be laid one over the other.
+/// Finds the pictures of products. "Customer.json" says which part of a figure a product such as "City_1/0/Dress_1" is, so that customers wear the
+/// same picture that the mannequin showed. All parts are drawn on the same body and can lie one above the other.
 /// </summary>
 internal static class ProductPictures
 {
@@ -17,7 +17,10 @@ internal static class ProductPictures
             static places => Find([places[0], places[1], $"{places[2]}-{places[3]}"]));
     }
 
-    /// <summary>What a figure can wear. What the shop shows as a thing of its own, such as shoes, looks as there.</summary>
+    /// <summary>
+    /// Returns the picture of a skin; null if the figure does not have it. Products with a picture of their own in "Art/Level", such as shoes, are
+    /// shown with that one.
+    /// </summary>
     public static string? PictureOf(string figure, string skin)
     {
         var skins = Figure.PartsOf(figure);
@@ -26,22 +29,27 @@ internal static class ProductPictures
             PictureOf(figure, part) ?? World.Content.FindPicture("Art/Level/" + part) ?? "Art/People/" + part));
     }
 
-    /// <summary>As a paper pattern.</summary>
+    /// <summary>Turns a picture into a paper pattern.</summary>
     public static string? ToPaper(string? picture) =>
         picture is null ? null : PictureKey.Change(picture, static layer => layer with { Colours = "paper" });
 
-    /// <summary>By city, shop, and a product, an order, or the look of the station that makes it: "DressStorage_1-3".</summary>
+    /// <summary>
+    /// Returns the picture of a product; null if there is none. <paramref name="places"/> are the city, the shop, and a product, an order or the view
+    /// of the station that makes it, for example "DressStorage_1-3".
+    /// </summary>
     public static string? Find(string[] places)
     {
         var view = places[2].Split('-');
         var picture = PictureOf("Customer", $"{places[0]}/{places[1]}/{view[0].Replace("Storage", "").Replace("Box", "")}");
         if (picture is not null && view is [_, "Broken", ..]) return ToBurnt(picture);
-        // Better stations use gold for what is set against the cloth.
+        // From upgrade level 3 on, a station's products have golden trim.
         var isRich = view.Length > 1 && int.TryParse(view[1], out var level) && level > 2;
         return picture is null || !isRich ? picture : PictureKey.Change(picture, ToRich);
     }
 
-    /// <summary>What was made aside and passed on looks as it did there.</summary>
+    /// <summary>
+    /// Makes the view of a product on a mannequin. A product that was handed on, such as "Dress_1_to_Steamer_1", keeps its picture.
+    /// </summary>
     private static Node? Held(string[] places)
     {
         var picture = Find([places[0], places[1], places[2].Split("_to_")[0]]);
@@ -50,7 +58,7 @@ internal static class ProductPictures
         return piece;
     }
 
-    /// <summary>Trousers and skirts lie below what was put on before them.</summary>
+    /// <summary>Makes the view of a product. Trousers and skirts are drawn behind products that were put on before them.</summary>
     private static Node? Piece(string? picture)
     {
         if (picture is null || World.Content.ReadPicture(PictureKey.Layers(picture)[0]) is not { } file) return null;
@@ -59,15 +67,17 @@ internal static class ProductPictures
         return new Node { Depth = isBelow ? -1 : 0 }.With(new Picture(picture));
     }
 
-    /// <summary>Open jackets show the inside of their back as long as nobody wears them.</summary>
+    /// <summary>
+    /// Adds the lining to open jackets: the inside of their back is visible while nobody wears them. Other pictures stay unchanged.
+    /// </summary>
     public static string? WithLining(string? picture) =>
         picture is not null && PictureKey.Layers(picture) is [var only] && World.Content.ReadPicture(only)?.Find("lining") is not null
             ? $"{PictureKey.Parse(only) with { Part = "lining" }}|{picture}" : picture;
 
-    /// <summary>They need a hanger, too.</summary>
+    /// <summary>Adds a hanger and the lining to open jackets. Other pictures stay unchanged.</summary>
     private static string? WithHanger(string? picture) => WithLining(picture) is var alone && alone != picture ? "Art/Level/hanger|" + alone : picture;
 
-    /// <summary>Left too long below the iron.</summary>
+    /// <summary>Returns the picture of a product that stayed under the iron too long.</summary>
     private static string ToBurnt(string picture)
     {
         var hasLegs = PictureKey.Layers(picture)

@@ -3,25 +3,30 @@ using Amberlyn.Level.Shop;
 namespace Amberlyn.Looks;
 
 /// <summary>
-/// Puts the picture of a station together: its drawing in the material of the upgrade level, the ornaments earned so far, and in its
-/// places the picture of what it holds. content/Art/README.md tells how to draw one.
+/// Builds the picture of a station: its drawing in the colours of the upgrade level, with all ornaments up to that level and the product that it
+/// holds. content/Art/README.md explains how to draw a station.
 /// </summary>
 internal static class StationPicture
 {
     private const string Folder = "Art/Level/", Ornament = "level-", Place = "hold", Small = "icon";
 
-    /// <summary>Recipes; "data-steam" of a state says from where the first one rises.</summary>
+    /// <summary>Particle effects of stations. In a drawing, "data-steam" of a state is the point from which the effect "Steam" rises.</summary>
     private static readonly string[] Clouds = ["Steam", "Smoke", "Powder"];
 
-    /// <param name="drawing">"rail"; several on the same ground, "steamer|hanger"; or in another size, "rail@large#rail".</param>
-    /// <param name="level">"1" and up, or "Super".</param>
+    /// <param name="drawing">
+    /// For example "rail"; "steamer|hanger" for two drawings on the same ground; "rail@large#rail" for a drawing in another size.
+    /// </param>
+    /// <param name="level">Upgrade level: "1" and up, or "Super".</param>
     public static string Compose(string drawing, string level, string? product = null)
     {
         if (drawing.Split('@') is [var thing, var size]) return $"({Compose(thing, level, product)})@{Folder}{size}";
         return string.Join('|', drawing.Split('|').SelectMany(name => Layers(name, level, product)).Select(static layer => layer.Key));
     }
 
-    /// <summary>For lists, when the whole station is too slim for them: of its first whole drawing, else of the last piece.</summary>
+    /// <summary>
+    /// Returns the small picture for lists that a drawing can have besides the whole station; null if there is none. Whole drawings are searched
+    /// before pieces of drawings.
+    /// </summary>
     public static string? Icon(string drawing, string level)
     {
         var names = drawing.Split('|');
@@ -30,8 +35,8 @@ internal static class StationPicture
     }
 
     /// <summary>
-    /// As it stands in a shop. What moves is a node of its own, in drawing order. What the station shows in addition as long as it is
-    /// in a state is hidden below nodes named "Work", "Danger" ...
+    /// Makes the station as it stands in a shop. Moving parts are nodes of their own. Parts that are visible only in one state are below hidden nodes
+    /// with the name of that state, such as "Work" or "Danger".
     /// </summary>
     public static Node Create(string drawing, string level, string? product)
     {
@@ -81,7 +86,7 @@ internal static class StationPicture
         return state;
     }
 
-    /// <param name="during">It moves as long as this is shown; always when there is none.</param>
+    /// <param name="during">Node that is active while the part moves; null if the part always moves.</param>
     private static Node Piece(SvgFile file, SvgPart group, string key, Node? during = null)
     {
         var piece = new Node(group.Id.ToLowerInvariant()).With(new Picture(key));
@@ -90,7 +95,7 @@ internal static class StationPicture
         return piece.With(new Movement(move, pivot, ScaleOf(file) / Screen.PixelsPerUnit) { During = during });
     }
 
-    /// <summary>From the ground of a drawing to one of its points.</summary>
+    /// <summary>Returns the offset of a point from the ground point of its drawing, in units.</summary>
     private static Vector2 Offset(SvgFile file, float x, float y)
     {
         var ground = SvgFile.Numbers(file.Data["ground"], 2)!;

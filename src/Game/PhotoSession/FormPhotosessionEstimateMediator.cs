@@ -4,7 +4,7 @@ namespace Amberlyn.PhotoSession;
 
 public sealed class FormPhotosessionEstimateMediator : FormMediator<FormPhotosessionEstimate>
 {
-    /// <summary>For the winner alone, before the sheet comes.</summary>
+    /// <summary>Seconds between the end of the race and the result, in which the player sees only the winner.</summary>
     private const float Joy = 3;
 
     [StaticInject] private static IPhotosessionsDataProvider _photosessionsDataProvider = null!;
@@ -21,7 +21,7 @@ public sealed class FormPhotosessionEstimateMediator : FormMediator<FormPhotoses
     {
         Hear<EstimationOverMessage>(_ => View.Node.After(Joy, ShowResult, real: true, key: this));
         MessageRouter.Publish(new ClosePhotosessionHUDMessage());
-        // Even the best score of the model stays below the heroine's.
+        // The heroine's score is 1, so the model's best score stays below it.
         View.Init(1, World.Chance.Range(0.7f, 0.95f), World.Chance.Range(1.1f, 1.2f));
         _photosessionSystem.Hearts.Play();
     }

@@ -1,6 +1,6 @@
 namespace Amberlyn.PhotoSession;
 
-/// <summary>A cup for the heroine. The studio tells of her success itself. Nothing uses it yet.</summary>
+/// <summary>Shows a cup for the heroine. Nothing uses it yet, because the studio itself shows her success.</summary>
 public sealed class FormPhotosessionGameOverWin : Form
 {
     [Template(UIManager.Folder + FormNames.PhotosessionGameOverWin)]

@@ -1,8 +1,8 @@
 namespace Amberlyn.PhotoSession;
 
 /// <summary>
-/// Stands in the scene, behind the scores: the flash of the camera and the way into the pause. Its camera frame, finger, clock and
-/// photographs wait for sessions in which the player takes the pictures.
+/// Shows the camera's flash and the pause button, behind the scores. Its camera frame, finger, clock and photographs are meant for sessions in which
+/// the player takes the pictures.
 /// </summary>
 public sealed class FormPhotosessionHUD : Form
 {

@@ -95,7 +95,7 @@ public sealed class UITagView : View
 {
     private Tween? _effect;
 
-    /// <summary>Its template gives it a look.</summary>
+    /// <summary>Marker that draws attention. Its look comes from the view's template.</summary>
     public UiNode AttentionObject { get; } = new("attention");
 
     public CanvasGroup Glow { get; } = new();

@@ -12,10 +12,10 @@ public sealed class PhotosessionContext : LocalSceneContext
     [StaticInject] private static IPhotosessionsDataProvider _photosessionsDataProvider = null!;
     [StaticInject] private static PhotosessionSystem _photosessionSystem = null!;
 
-    /// <summary>The studio, with what hangs on its paper.</summary>
+    /// <summary>Picture of the studio and its backdrop.</summary>
     public required Picture Studio { get; init; }
 
-    /// <summary>For what lies between the models and the windows.</summary>
+    /// <summary>Canvas between the models and the windows.</summary>
     public required Node Canvas { get; init; }
 
     protected override void OnInitialized()

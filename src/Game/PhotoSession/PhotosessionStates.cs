@@ -23,7 +23,7 @@ public sealed class PhotosessionEstimateState() : WindowState(FormNames.Estimate
 
 public sealed class PhotosessionPauseState() : WindowState(FormNames.PhotosessionPause, FormLayerNames.TopMost, timeless: true);
 
-/// <summary>Pays the session. From then on it counts as completed, so that nobody is paid twice.</summary>
+/// <summary>Pays the rewards of a won photo session and marks it as completed, so that they are paid only once.</summary>
 public sealed class PhotosessionGameOverWinState : StateBuilderData.BuilderState
 {
     [StaticInject] private static IPhotosessionsDataProvider _photosessionsDataProvider = null!;

@@ -11,7 +11,7 @@ public sealed class PhotosessionSystem : IDisposableService
     private static readonly string[] WaitingPoses = ["Affair_2", "Affair_3", "Affair_4", "Affair_5"];
     private static readonly string[] WinPoses = ["Joy_2", "Joy_3", "Joy_4", "Joy_5", "Applaud_1", "Applaud_2", "Applaud_3", "Applaud_4", "Applaud_5"];
 
-    /// <summary>The hearts are hers then.</summary>
+    /// <summary>Direction in which the hearts fly when the heroine has won: towards her.</summary>
     private static readonly Vector2 TowardsHer = new(-200, 0);
 
     [StaticInject] private static IWardrobeDataProvider _wardrobeDataProvider = null!;
@@ -21,7 +21,7 @@ public sealed class PhotosessionSystem : IDisposableService
     private Playing? _pose;
     private IDisposable? _estimation;
 
-    /// <summary>The heroine takes a new pose: the moment for a photograph.</summary>
+    /// <summary>Raised when the heroine takes a new pose, which is the moment for a photograph.</summary>
     public event Action? Posed;
 
     public Particles Hearts { get; private set; } = null!;
@@ -50,7 +50,7 @@ public sealed class PhotosessionSystem : IDisposableService
         Posed?.Invoke();
     }
 
-    /// <summary>She has won, and the model beside her sees it.</summary>
+    /// <summary>Ends the posing: the heroine celebrates, and the other model is sad.</summary>
     public void StopPosing()
     {
         _pose = null;

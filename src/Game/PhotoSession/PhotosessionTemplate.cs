@@ -1,6 +1,5 @@
 namespace Amberlyn.PhotoSession;
 
-/// <summary>The scene of a photo session.</summary>
 internal static class PhotosessionTemplate
 {
     private const float PlayerX = 509, RivalX = 1421, Floor = 905;

@@ -1,11 +1,11 @@
 namespace Amberlyn.PhotoSession;
 
-/// <summary>The photographs taken so far, from top to bottom.</summary>
+/// <summary>Shows the photographs taken so far, from top to bottom.</summary>
 public sealed class SnapshotsContainer : View
 {
     private readonly SnapshotView[] _snapshots = [SnapshotView.Create(2), SnapshotView.Create(-3), SnapshotView.Create(1)];
 
-    /// <summary>With all places taken, a new one is dropped.</summary>
+    /// <summary>Adds a photograph; does nothing if all places are taken.</summary>
     public void AddSnapshot(string? picture) => Array.Find(_snapshots, static view => !view.IsBusy)?.SetSnapshot(picture);
 
     public void ClearAllSnapshot()

@@ -2,10 +2,10 @@ namespace Amberlyn.Utilities;
 
 public static class CollectionExtensions
 {
-    /// <summary>Any element; none of an empty list.</summary>
+    /// <summary>Returns a random element; the default value if the list is null or empty.</summary>
     public static T? GetRandom<T>(this IReadOnlyList<T>? list) => list is null or { Count: 0 } ? default : World.Chance.Pick(list);
 
-    /// <summary>Elements from different places; when there are too few, the rest is empty.</summary>
+    /// <summary>Returns random elements from different places of the list. If it is too short, the rest are default values.</summary>
     public static List<T?> GetRandoms<T>(this IReadOnlyList<T> list, int count)
     {
         var left = list.ToList();
@@ -19,7 +19,7 @@ public static class CollectionExtensions
         return result;
     }
 
-    /// <summary>Moves the first of these items to the end, or adds it there.</summary>
+    /// <summary>Moves an item to the end of the list, or adds it there.</summary>
     public static void SetAsLast<T>(this IList<T> list, T item)
     {
         list.Remove(item);
@@ -30,7 +30,7 @@ public static class CollectionExtensions
 
     public static bool IsNullOrEmpty<T>(this IEnumerable<T>? items) => items?.Any() != true;
 
-    /// <summary>A key that is present already is an error.</summary>
+    /// <summary>Adds all entries; throws if one of the keys already exists.</summary>
     public static void AddRange<TKey, TValue>(this IDictionary<TKey, TValue> target, IEnumerable<KeyValuePair<TKey, TValue>> added)
     {
         foreach (var (key, value) in added) target.Add(key, value);
@@ -56,17 +56,17 @@ public static class CollectionExtensions
 
     public static TValue? GetRandomValue<TKey, TValue>(this IReadOnlyDictionary<TKey, TValue>? entries) => (entries?.Values.ToList()).GetRandom();
 
-    /// <summary>The place in the order of the entries; -1 without such a key.</summary>
+    /// <summary>Returns the position of a key in the order of the entries; -1 if it is missing.</summary>
     public static int GetIndexByKey<TKey, TValue>(this IReadOnlyDictionary<TKey, TValue>? entries, TKey key) =>
         entries?.Keys.ToList().IndexOf(key) ?? -1;
 
     public static int GetIndexByValue<TKey, TValue>(this IReadOnlyDictionary<TKey, TValue>? entries, TValue value) =>
         entries?.Values.ToList().IndexOf(value) ?? -1;
 
-    /// <summary>How many elements come before the first one with this node's value.</summary>
+    /// <summary>Returns the number of elements before the first one with this node's value.</summary>
     public static int IndexOf<T>(this LinkedList<T> list, LinkedListNode<T> node) => list.TakeWhile(item => !Equals(item, node.Value)).Count();
 
-    /// <summary>One line "[key] = [value]" for each entry.</summary>
+    /// <summary>Returns one line "[key] = [value]" for each entry.</summary>
     public static string ToMultilineString<TKey, TValue>(this IEnumerable<KeyValuePair<TKey, TValue>> entries) =>
         string.Concat(entries.Select(entry => $"[{entry.Key}] = [{entry.Value}]{Environment.NewLine}"));
 }

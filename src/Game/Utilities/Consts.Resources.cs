@@ -2,7 +2,9 @@ namespace Amberlyn.Utilities;
 
 public static partial class Consts
 {
-    /// <summary>Where pictures and templates stand in the catalogue. In "Bundles/…", {0} is the city and, after "Segment_", {1} the shop.</summary>
+    /// <summary>
+    /// Content paths of pictures and templates. In paths that begin with "Bundles/", {0} is the city, and {1} after "Segment_" is the shop.
+    /// </summary>
     public static class Resources
     {
         public static class Common

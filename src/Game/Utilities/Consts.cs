@@ -1,13 +1,13 @@
 namespace Amberlyn.Utilities;
 
-/// <summary>Which release the game's content was made for. Nothing depends on it.</summary>
+/// <summary>Release that the game's content was made for. Nothing uses it yet.</summary>
 public static class PlayerRuntimeSettings
 {
     public const int BundleVersionCode = 1;
     public const string BaseVersion = "0.34.15";
 }
 
-/// <summary>The game's fixed values.</summary>
+/// <summary>Fixed values of the game.</summary>
 public static partial class Consts
 {
     public static class App
@@ -29,7 +29,7 @@ public static partial class Consts
     {
         public const int MaxLives = 5;
 
-        /// <summary>Seconds for one life.</summary>
+        /// <summary>Seconds until the player gets back one life.</summary>
         public const int LifeRestoringTime = 1800;
 
         public const int MaxDropIconsCount = 5;
@@ -50,7 +50,7 @@ public static partial class Consts
             public const string City_2 = "City_2";
             public const string DefaultCity = City_1;
 
-            /// <summary>In the order in which they are played.</summary>
+            /// <summary>Cities in the order in which they are played.</summary>
             public static readonly IReadOnlyList<string> Ordered = [City_1, City_2];
         }
     }

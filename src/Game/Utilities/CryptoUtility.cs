@@ -3,7 +3,7 @@ using System.Text;
 
 namespace Amberlyn.Utilities;
 
-/// <summary>The cipher of the save files. A wrong key or a damaged text is a <see cref="CryptographicException"/>.</summary>
+/// <summary>Encrypts and decrypts save files. A wrong key or damaged data throws a <see cref="CryptographicException"/>.</summary>
 public static class CryptoUtility
 {
     public static byte[] Encrypt(string input, string key) => Encrypt(Encoding.UTF8.GetBytes(input), key);
@@ -20,12 +20,12 @@ public static class CryptoUtility
         return Encoding.UTF8.GetString(cipher.DecryptEcb(input, PaddingMode.PKCS7));
     }
 
-    /// <summary>For transport only: anybody can read it.</summary>
+    /// <summary>Encodes a text for transport. This is no protection: anybody can decode it.</summary>
     public static string EncryptToBase64String(string input) => Convert.ToBase64String(Encoding.UTF8.GetBytes(input));
 
     public static string DecryptFromBase64String(string input) => Encoding.UTF8.GetString(Convert.FromBase64String(input));
 
-#pragma warning disable CA5350 // Existing save files are written with it.
+#pragma warning disable CA5350 // Existing save files use this cipher.
     private static TripleDES MakeCipher(string key)
     {
         var cipher = TripleDES.Create();

@@ -1,9 +1,9 @@
 namespace Amberlyn.Utilities;
 
-/// <summary>Every time that the game stores is a number of seconds since 1970-01-01 00:00:00 UTC.</summary>
+/// <summary>Converts and formats times. The game stores every time as seconds since 1970-01-01 00:00:00 UTC.</summary>
 public static class DateTimeUtility
 {
-    /// <summary>A time that never comes: the last second of the year 9999. Compared by equality.</summary>
+    /// <summary>Time that means "never": the last second of the year 9999.</summary>
     public const double Eternity = 253402300799;
 
     public static double GetUnixTimestamp(bool floorToInt = true) => ToUnixTimestamp(World.Clock.Utc, floorToInt);
@@ -14,14 +14,14 @@ public static class DateTimeUtility
         return floorToInt ? Math.Floor(seconds) : seconds;
     }
 
-    /// <summary>To the millisecond, in UTC.</summary>
+    /// <summary>Returns the time in UTC, rounded to milliseconds.</summary>
     public static DateTimeOffset FromUnixTimestamp(double timestamp) =>
         DateTimeOffset.UnixEpoch.AddMilliseconds(Math.Round(timestamp * 1000, MidpointRounding.AwayFromZero));
 
-    /// <summary>What is left to wait: "02:04:09". A day and more count in hours.</summary>
+    /// <summary>Formats a remaining time, for example "02:04:09". Days are added to the hours.</summary>
     public static string ToClock(int seconds) => $"{seconds / Consts.Common.SecondsInAnHour:00}:{seconds / 60 % 60:00}:{seconds % 60:00}";
 
-    /// <summary>As short as it can be: "04:09", "2:04:09", "3 d".</summary>
+    /// <summary>Formats a remaining time as briefly as possible, for example "04:09", "2:04:09" or "3 d".</summary>
     public static string ToShortClock(int seconds) => TimeSpan.FromSeconds(seconds) switch
     {
         { Days: > 0 and var days } => string.Format(ScriptLocalization.DAY_COUNT_FORMAT, days),

@@ -1,6 +1,6 @@
 namespace Amberlyn.Utilities;
 
-/// <summary>A pair that can be stored and changed. Nothing uses it yet.</summary>
+/// <summary>Key and value that can be changed. Nothing uses it yet.</summary>
 public sealed class KeyValuePairClass<TKey, TValue>(TKey? key = default, TValue? value = default)
 {
     public TKey? Key { get; set; } = key;
@@ -8,7 +8,7 @@ public sealed class KeyValuePairClass<TKey, TValue>(TKey? key = default, TValue?
     public TValue? Value { get; set; } = value;
 }
 
-/// <summary>An event's one value. Nothing uses it yet.</summary>
+/// <summary>Event arguments with a single value. Nothing uses it yet.</summary>
 public sealed class EventArgs<T>(T? data = default) : EventArgs
 {
     public T? Data { get; set; } = data;

@@ -2,7 +2,7 @@ namespace Amberlyn.Utilities;
 
 public static class NodeExtensions
 {
-    /// <summary>Draws the node and everything below it above the windows, where it stands.</summary>
+    /// <summary>Draws the node and everything below it in front of the windows, without moving it.</summary>
     public static void SetAsUIObject(this Node node) => node.ChangeSortingLayerInChildren(Consts.SortingLayers.UI);
 
     public static void ChangeSortingLayerInChildren(this Node node, string sortingLayerName)
@@ -11,15 +11,15 @@ public static class NodeExtensions
         foreach (var group in node.GetAll<SortingGroup>(withInactive: true)) group.Layer = sortingLayerName;
     }
 
-    /// <summary>The first component of this kind on each of the nodes that has one.</summary>
+    /// <summary>Returns the first component of this type from each node that has one.</summary>
     public static IEnumerable<T> EnumerateComponentAs<T>(this IEnumerable<Node?> nodes) where T : class =>
         nodes.Select(node => node?.Get<T>()).OfType<T>();
 
-    /// <summary>Every component of this kind on the nodes themselves.</summary>
+    /// <summary>Returns all components of this type on the nodes themselves, without the nodes below them.</summary>
     public static IEnumerable<T> EnumerateComponentsAs<T>(this IEnumerable<Node?> nodes, bool includeInactive = true) where T : class =>
         nodes.OfType<Node>().Where(node => includeInactive || node.Active).SelectMany(node => node.Components).OfType<T>();
 
-    /// <summary>Around all that is seen of the node and of what stands below it, in the world.</summary>
+    /// <summary>Returns the world rectangle around everything visible of the node and the nodes below it; null if nothing is visible.</summary>
     public static Box? SeenBox(this Node node)
     {
         if (!node.Active) return null;
@@ -29,8 +29,8 @@ public static class NodeExtensions
         return all;
     }
 
-    /// <summary>A frame's step towards a place beside its parent; true once it stands there.</summary>
-    /// <param name="speed">A second.</param>
+    /// <summary>Moves the node towards a position relative to its parent, by the distance of one frame. Returns true when it has arrived.</summary>
+    /// <param name="speed">Units per second.</param>
     public static bool MoveTowards(this Node node, Vector2 target, float speed)
     {
         var (way, step) = (target - node.Position, World.Clock.Delta * speed);
@@ -38,20 +38,20 @@ public static class NodeExtensions
         return node.Position == target;
     }
 
-    /// <summary>Hands all present children back to the pool.</summary>
+    /// <summary>Returns all present children to the pool after <paramref name="delay"/> seconds.</summary>
     public static void DespawnChildren(this Node node, float delay = 0)
     {
         foreach (var child in node.Children.ToArray()) Pool.Despawn(child, delay);
     }
 
-    /// <summary>Switches the widgets below on or off and shows it on their texts.</summary>
+    /// <summary>Switches all widgets below the group on or off, and fades their texts while they are off.</summary>
     public static void SetDeepInteractable(this CanvasGroup group, bool interactable)
     {
         group.Interactable = interactable;
         foreach (var label in group.Node.GetAll<Label>()) label.Alpha = interactable ? 1 : Consts.Colors.TextDisabledAlpha;
     }
 
-    /// <summary>Types a text letter by letter behind a fixed beginning.</summary>
+    /// <summary>Shows a text character by character, after a beginning that is visible at once.</summary>
     public static Tween TypeText(this Label label, string text, float duration, string beginning = "")
     {
         label.Text = beginning;

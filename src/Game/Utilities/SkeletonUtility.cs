@@ -1,9 +1,12 @@
 namespace Amberlyn.Utilities;
 
-/// <summary>What is done with figures again and again.</summary>
+/// <summary>Helps with common changes to figures.</summary>
 public static class SkeletonUtility
 {
-    /// <summary>Replaces what plays. The handler can be taken off <see cref="Playing.Completed"/>; there is none without a call.</summary>
+    /// <summary>
+    /// Plays an animation instead of the present one. Also returns <paramref name="onComplete"/>, so that the caller can remove it from
+    /// <see cref="Playing.Completed"/>.
+    /// </summary>
     public static (Playing? Entry, Action? Handler) StartAnimation(Figure skeleton, string animationName, bool loop, Action? onComplete = null)
     {
         var entry = skeleton.Play(animationName, loop);

@@ -2,7 +2,7 @@ using System.Globalization;
 
 namespace Amberlyn.Utilities;
 
-/// <summary>Further kinds of values in the stored settings.</summary>
+/// <summary>Reads and writes further types of values in the stored settings.</summary>
 public static class StoredSettingsExtra
 {
     public static bool GetBool(this Settings settings, string key, bool fallback = false) => settings.GetInt(key, fallback ? 1 : 0) == 1;

@@ -5,7 +5,9 @@ namespace Amberlyn.Utilities;
 
 public static class StringUtility
 {
-    /// <summary>Puts one value into a text that translators wrote: a broken placeholder gives the fallback, or the text as it stands.</summary>
+    /// <summary>
+    /// Fills the placeholder of a translated text. If the placeholder is broken, returns the fallback value or, without one, the unchanged text.
+    /// </summary>
     public static string SafeFormat(string? format, object? argument, string? fallbackValue = null)
     {
         try
@@ -18,8 +20,8 @@ public static class StringUtility
         }
     }
 
-#pragma warning disable CA5351 // A fingerprint, not a secret: the backend asks for this one.
-    /// <summary>32 lower-case hexadecimal digits.</summary>
+#pragma warning disable CA5351 // The backend requires this hash. It protects nothing.
+    /// <summary>Returns 32 lower-case hexadecimal digits.</summary>
     public static string GetMD5Hash(this string input) => Convert.ToHexStringLower(MD5.HashData(Encoding.UTF8.GetBytes(input)));
 #pragma warning restore CA5351
 }

@@ -2,7 +2,7 @@ using System.Diagnostics;
 
 namespace Amberlyn.Utilities;
 
-/// <summary>Logs how long the block took that uses it.</summary>
+/// <summary>Logs how long a <c>using</c> block took.</summary>
 public sealed class TimerProfiler(string timerName, int numTests = 1) : IDisposable
 {
     private readonly int _numTests = Math.Max(1, numTests);

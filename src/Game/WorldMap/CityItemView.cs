@@ -2,7 +2,7 @@ using Amberlyn.Progress;
 
 namespace Amberlyn.WorldMap;
 
-/// <summary>A city's postcard with what the player has reached there. Closed ones lie under a lock, which opens once.</summary>
+/// <summary>Shows a city as a postcard with the player's progress there. A lock covers a closed city; its opening is shown once.</summary>
 public sealed class CityItemView(bool isOpen, bool isPresented) : Component, IClickHandler
 {
     private const float UnlockDelay = 0.5f, UnlockTime = 1;
@@ -11,10 +11,10 @@ public sealed class CityItemView(bool isOpen, bool isPresented) : Component, ICl
 
     public event Action? ItemClicked;
 
-    /// <summary>The lock has been seen opening.</summary>
+    /// <summary>Raised when the player has seen the lock open.</summary>
     public event Action? ItemPresented;
 
-    /// <summary>Takes taps once the city is open.</summary>
+    /// <summary>Area that takes taps once the city is open.</summary>
     public BoxCollider Trigger { get; } = new() { Size = new Vector2(6, 4.4f), Enabled = isOpen && isPresented };
 
     public CanvasGroup LockItem { get; } = new();

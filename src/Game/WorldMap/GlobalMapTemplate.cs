@@ -2,16 +2,15 @@ using Amberlyn.CityMap.Scenery;
 
 namespace Amberlyn.WorldMap;
 
-/// <summary>The scene of the world map.</summary>
 internal static class GlobalMapTemplate
 {
     /// <summary>Drawing orders behind the cities.</summary>
     public const int Sea = -3, Afloat = -2, Sky = -1;
 
-    /// <summary>One piece of the stitched route, in units.</summary>
+    /// <summary>Length of one piece of the stitched route, in units.</summary>
     private const float RouteLength = 7.5f;
 
-    /// <summary>Above and below the cities; the outermost only higher windows show.</summary>
+    /// <summary>Pictures above and below the cities. Only tall windows show the outermost ones.</summary>
     private static readonly (string Look, float X, float Y, float Scale)[] Voyage =
     [
         ("compass", -6.6f, -2.4f, 1), ("boat", -6.2f, 3.6f, 0.7f), ("lighthouse", 3.75f, 4, 1), ("boat", 2.9f, -4.2f, 0.8f),
@@ -30,7 +29,7 @@ internal static class GlobalMapTemplate
             world.Add([Stage.Prop("Art/Rooms/sea", 960, 540, order: Sea), new Node("Clouds").With(clouds), .. CityMap.Scenery.Sky.Flocks(), pivot]));
     }
 
-    /// <summary>What lies on the sea and moves along with the cities.</summary>
+    /// <summary>Makes everything on the sea that moves along with the cities.</summary>
     private static IEnumerable<Node> Waters()
     {
         for (var piece = -2; piece < 4; piece++) yield return Float("route", (piece + 0.5f) * RouteLength, -4.7f, 1);
@@ -39,7 +38,6 @@ internal static class GlobalMapTemplate
             var thing = Float(look, x, y, scale);
             if (look == "boat")
             {
-                // It rocks.
                 thing.Rotation = -3;
                 thing.TurnTo(3, 2.5f).Ease(static share => share * share * (3 - 2 * share)).Loops(-1, LoopKind.BackAndForth);
             }
@@ -47,7 +45,7 @@ internal static class GlobalMapTemplate
         }
     }
 
-    /// <summary>What lies behind the last city.</summary>
+    /// <summary>Makes the postcard of the coming city, half hidden by clouds, which stands after the last city.</summary>
     internal static Node ComingSoon(Vector2 place) => new Node("Coming soon") { Position = place }.With(new SortingGroup()).Add(
         new Node("Postcard").With(new Picture("Art/Cities/City_3")),
         new Node("Name") { Scale = new Vector2(1 / Screen.PixelsPerUnit) }
