@@ -22,7 +22,7 @@ public sealed class PromoPopUpState() : StoreOfferState("PromoPopUp")
     public override void OnExit()
     {
         base.OnExit();
-        // Close it even if it was never open: PromotionsService waits for the ConfirmCancelMessage that this publishes.
+        // Close the notice even if it was never open: PromotionsService waits for the ConfirmCancelMessage that this publishes.
         Notice?.Close();
     }
 

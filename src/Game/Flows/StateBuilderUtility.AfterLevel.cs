@@ -83,7 +83,7 @@ public static partial class StateBuilderUtility
     /// <summary>Calls <paramref name="call"/> once, as soon as no pin is animated.</summary>
     private static void WhenPinsRest(State state, Action call)
     {
-        // The handler may be called before Add: the set is then already disposed, and Add ends the subscription.
+        // SubscribeCount may call the handler at once. The set is then disposed before Add, which in turn ends the subscription.
         var subscription = new Subscriptions();
         subscription.Add(Map.AnimatingLevels.SubscribeCount(count =>
         {

@@ -228,7 +228,7 @@ public static partial class StateBuilderUtility
         var (coins, gems) = (_commonDataProvider.Coins, _commonDataProvider.Gems);
         foreach (var id in _levelDataProvider.GetRecommendationEntities(City, segment, -1))
         {
-            // Its next upgrade is already being delivered.
+            // The next upgrade of this entity is already being delivered.
             if (_entitiesDataProvider.IsEntityDeliveryStarted(City, id, segment)) continue;
             var next = _entitiesDataProvider.GetEntityUpgradeLevel(City, id, segment) + 1;
             if (_entitiesDataProvider.GetEntityUpgradeData(City, id, next, segment) is not { Price: var price } || coins < price.Coins

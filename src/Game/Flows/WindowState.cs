@@ -41,7 +41,7 @@ public class WindowState(string formName, string container = FormLayerNames.Defa
         }
         if (!_isEntered)
         {
-            // Show has already led to another state.
+            // Show has already led to another state, so close what it has opened.
             _shown?.Close();
             return;
         }

@@ -102,7 +102,7 @@ public static class Locator
             registry.Instances[type] = entry = (Activator.CreateInstance(concrete)!, false);
         if (wake && !entry.Awake)
         {
-            // Mark it first: a service may resolve itself while it wakes.
+            // Mark the service as awake first: it may resolve itself while it wakes.
             registry.Instances[type] = entry with { Awake = true };
             (entry.Instance as IService)?.Awake();
         }

@@ -15,7 +15,7 @@ public interface IService
 /// <summary>Service that exists for one scene only: the change of scene destroys it.</summary>
 public interface IDisposableService : IService;
 
-/// <summary>Registers the class under the named interface at the start of the game.</summary>
+/// <summary>Marks a service class that is registered for the given interface when the game starts.</summary>
 [AttributeUsage(AttributeTargets.Class, AllowMultiple = true, Inherited = false)]
 public sealed class RegisterSingletonAttribute(Type abstractType) : Attribute
 {

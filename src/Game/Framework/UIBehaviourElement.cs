@@ -25,10 +25,10 @@ public abstract class UIBehaviourElement : Component
         Play(0, 0.5f, Eases.BackIn, callback, force);
     }
 
-    /// <summary>Whether the element takes presses or lets them through.</summary>
+    /// <summary>Lets the element take presses, or lets them pass through it.</summary>
     public void SetEnabled(bool flag)
     {
-        // Get it here, not in OnWake: an element may be shown before it wakes, in a layer that is not open yet.
+        // Get the canvas group here, not in OnWake: an element may be shown before it wakes, in a layer that is not open yet.
         _canvasGroup ??= Node.GetOrAdd<CanvasGroup>();
         _canvasGroup.TakesPresses = flag;
     }

@@ -35,7 +35,7 @@ public static class UIManager
         Now.Value.Sweep();
         node.Name = formName;
         node.With(new Identity("UI_Form", formName));
-        // Activate it once, so that its parts wake and find each other.
+        // Activate the form once, so that its parts wake and find each other.
         parent.Add(node);
         node.Active = false;
         var form = node.Get<Form>();

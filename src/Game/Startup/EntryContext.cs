@@ -78,9 +78,9 @@ public sealed class EntryContext : View
 
     private async Task Load()
     {
-        // If another game uses the saves, this one may only open a scene or window for a look, without saving.
+        // If another running copy of the game uses the saves, this one may still open a scene or window for a look, without saving.
         if (!World.Files.Claim() && Boot.Open is null) throw new InvalidOperationException(ScriptLocalization.SAVES.IN_USE);
-        // Another game may have changed the settings until now.
+        // Another running copy of the game may have changed the settings until now.
         World.Settings.Refresh();
         if (Boot.Open is null) await AskForConsent();
         Show(LoadingInfo);

@@ -41,7 +41,7 @@ public static class ResourcesUtility
         }
         catch (ContentException error)
         {
-            // Only log it, because other code waits for this task. Opening the map will show the error to the player.
+            // Only log the error, because other code waits for this task. Opening the map will show the error to the player.
             Log.Error(error.Message);
         }
         // If another city was requested in the meantime, its pictures are not ready yet.
