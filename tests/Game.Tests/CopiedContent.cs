@@ -2,7 +2,7 @@ using System.Text.Json.Nodes;
 
 namespace Amberlyn.Tests;
 
-/// <summary>A copy of the game's data and texts, and of more folders if wanted, in which a test may make mistakes.</summary>
+/// <summary>Copies the game's data and texts, and further folders if wanted, so that a test can break them.</summary>
 internal sealed class CopiedContent : IDisposable
 {
     public CopiedContent(params string[] more)
@@ -20,7 +20,7 @@ internal sealed class CopiedContent : IDisposable
 
     public string Folder { get; } = TestWorld.MakeFolder();
 
-    /// <summary>Replaces the first place where the text stands, and tells its line.</summary>
+    /// <summary>Replaces the first occurrence of a text and returns its line number.</summary>
     public int Change(string file, string right, string wrong)
     {
         var path = Path.Combine(Folder, file);

@@ -5,14 +5,14 @@ namespace Amberlyn.Tests;
 
 internal static class FilledWindows
 {
-    /// <summary>For developers.</summary>
+    /// <summary>Windows for developers, which players never see.</summary>
     private static readonly string[] Plain =
     [
         nameof(Gallery), nameof(GalleryItems), FormNames.Cheats, FormNames.SavesConsole, FormNames.RemoteConfig, FormNames.BundlesConsole,
         FormNames.CompleteLevels, FormNames.ForceDailyTask,
     ];
 
-    /// <summary>Opens all windows that players see, one after the other and with something in them.</summary>
+    /// <summary>Opens all windows that players see, one after the other and with sample content.</summary>
     public static IEnumerable<(string Name, Form Form)> OpenAll(TestWorld world)
     {
         Boot.Start("Game");

@@ -2,7 +2,7 @@ using Amberlyn.Data;
 
 namespace Amberlyn.Tests;
 
-/// <summary>A new player's game on the real balance, or on that of another content folder.</summary>
+/// <summary>Runs a new player's game with the real balance, or with that of another content folder.</summary>
 public sealed class LoadedGame : TestGame
 {
     private readonly string _dataFolder = TestWorld.MakeFolder();
@@ -16,7 +16,7 @@ public sealed class LoadedGame : TestGame
 
     public IDataService Data => Locator.Resolve<IDataService>()!;
 
-    /// <summary>Ends the game; after some time it goes on with what it has saved, perhaps with other data.</summary>
+    /// <summary>Ends the game and starts it again from its saves, <paramref name="away"/> later and perhaps with other content.</summary>
     public void Restart(TimeSpan away = default, string? contentFolder = null)
     {
         var now = World.Wall.Now + away;

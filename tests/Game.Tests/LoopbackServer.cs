@@ -3,13 +3,13 @@ using System.Text;
 
 namespace Amberlyn.Tests;
 
-/// <summary>A web server for one test, which answers as the test says and remembers what it was asked.</summary>
+/// <summary>Runs a web server for one test, which chooses the answers and can read all requests.</summary>
 internal sealed class LoopbackServer : IDisposable
 {
     private readonly HttpListener _listener = new();
     private readonly Func<string, (int Status, string Body)?> _answer;
 
-    /// <param name="answer">For a path, with the question mark and what follows; none keeps the client waiting.</param>
+    /// <param name="answer">Returns the answer for a path with its query. If it returns null, the client gets no answer.</param>
     public LoopbackServer(Func<string, (int Status, string Body)?> answer)
     {
         _answer = answer;
@@ -47,7 +47,7 @@ internal sealed class LoopbackServer : IDisposable
             }
             catch (Exception error) when (error is HttpListenerException or ObjectDisposedException or IOException)
             {
-                // The test is over, or the client has gone.
+                // The test has ended, or the client has closed the connection.
             }
         }
     }

@@ -3,20 +3,20 @@ using Amberlyn.Startup;
 
 namespace Amberlyn.Tests;
 
-/// <summary>The whole game, painted and played by taps. At its end it fails on every error in the log that the test did not expect.</summary>
+/// <summary>Runs the whole game, painted and played by taps. Fails on every error in the log that the test did not expect.</summary>
 public sealed class PlayedGame : IDisposable
 {
-    /// <summary>Of a slow computer: half the frames, half the time.</summary>
+    /// <summary>Seconds of one frame, as on a slow computer. Tests then run only half as many frames.</summary>
     private const float Frame = 1 / 30f;
 
     private readonly List<string> _expected = [];
     private int _seen;
 
-    /// <param name="open">Where to begin, as "./play --open": a scene, a window, "Game-City_1-77". None: the loading scene, as the player does.</param>
+    /// <param name="open">Scene or window to open, as with "./play --open", for example "Game-City_1-77". If null, the game starts normally.</param>
     public PlayedGame(string? open = null, string? data = null, int seed = 1, string? content = null, ISpeakers? speakers = null)
     {
         World = new TestWorld(data, seed, content, speakers);
-        // What fills a small window is painted much faster.
+        // A small window is painted much faster.
         Engine.World.Screen.Resize(480, 270);
         Boot.Start(open);
         if (open is not null) Until(() => Boot.IsShown);
@@ -24,7 +24,7 @@ public sealed class PlayedGame : IDisposable
 
     public TestWorld World { get; }
 
-    /// <summary>The log may hold errors with these words.</summary>
+    /// <summary>Allows errors in the log that contain this text.</summary>
     public void Expect(string error) => _expected.Add(error);
 
     /// <summary>Changes the scene and waits until it can be played.</summary>
@@ -34,7 +34,7 @@ public sealed class PlayedGame : IDisposable
         Until(() => IsPlayed(scene));
     }
 
-    /// <summary>It runs, and no cover lies over it.</summary>
+    /// <summary>Returns true if the scene is running and no cover hides it.</summary>
     public static bool IsPlayed(string scene) =>
         LocalSceneContext.IsPlayed && Scenes.Find(scene) is not null && Scenes.All.Count == 2 && !Scenes.FindAll<ScreenFader>().Any();
 
@@ -47,12 +47,12 @@ public sealed class PlayedGame : IDisposable
         return form!;
     }
 
-    /// <summary>Some label shows exactly these words.</summary>
+    /// <summary>Returns true if a label shows exactly this text.</summary>
     public static bool Shows(string words) => Scenes.FindAll<Label>().Any(label => label.Text == words);
 
     /// <summary>
-    /// Waits until a thing can be tapped, and taps it. Called by its node's name, its identity, its words or its symbol; words or a
-    /// symbol may also stand beside it.
+    /// Waits until something can be tapped, and taps it. <paramref name="thing"/> is the name of its node, its identity, its text or its symbol; text
+    /// and symbol may also stand beside it.
     /// </summary>
     public void Tap(string thing)
     {
@@ -63,7 +63,7 @@ public sealed class PlayedGame : IDisposable
             var before = place;
             found = Things.Find(thing);
             place = found?.WorldBox.Centre ?? default;
-            // Nobody hits what still moves.
+            // Wait until it stands still, or the tap could miss.
             return found is not null && Vector2.Distance(place, before) < 0.01f;
         }, $"'{thing}', which could be tapped");
         Tap(found!);
@@ -89,11 +89,11 @@ public sealed class PlayedGame : IDisposable
         Check();
     }
 
-    /// <summary>Runs and paints frames until something is so.</summary>
+    /// <summary>Runs and paints frames until the condition is true.</summary>
     public void Until(Func<bool> condition, [CallerArgumentExpression(nameof(condition))] string what = "", Func<float>? frame = null) => World.RunUntil(() =>
     {
         Painter.Paint(isComplete: false);
-        // The clock runs so fast here that the threads which paint pictures could fall behind without end.
+        // Wait for the threads that paint pictures: game time passes so fast here that they could fall further and further behind.
         while (ThreadPool.PendingWorkItemCount > 100) Thread.Yield();
         Check();
         return condition();
@@ -105,7 +105,7 @@ public sealed class PlayedGame : IDisposable
         Check();
     }
 
-    /// <summary>Tells each error once, so that nothing hides what the test itself has found.</summary>
+    /// <summary>Fails if the log has new errors. Each is reported once, so that it does not hide a later failure of the test itself.</summary>
     private void Check()
     {
         lock (World.Lines)

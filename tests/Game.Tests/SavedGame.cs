@@ -5,14 +5,14 @@ using Amberlyn.Data.Saves;
 namespace Amberlyn.Tests;
 
 /// <summary>
-/// A game on a folder that may hold saves already. Its balance is small: start money, daily rewards, one shop of two levels in each
-/// city.
+/// Runs the game's services on a folder that may already hold saves. The balance is small: start money, daily rewards, and one shop with two levels
+/// in each city.
 /// </summary>
 public sealed class SavedGame : TestGame
 {
     public const int StartCoins = 100, StartGems = 10;
 
-    /// <summary>The only daily task.</summary>
+    /// <summary>Id of the only daily task.</summary>
     public const string Task = "task";
 
     private static readonly WorldCommonData Values = new()
@@ -30,7 +30,7 @@ public sealed class SavedGame : TestGame
         Tasks = new Dictionary<string, DailyTaskData> { [Task] = new() { TaskLevel = 1 } },
     };
 
-    /// <param name="beforeChange">Runs before each change of the disk and may end the game there.</param>
+    /// <param name="beforeChange">Called before each change of a file; may end the game at that point.</param>
     public SavedGame(string? folder = null, DateTimeOffset? now = null, Action? beforeChange = null)
     {
         var world = new TestWorld(folder);
@@ -46,7 +46,7 @@ public sealed class SavedGame : TestGame
 
     public static IReadOnlyList<DailyRewardData> Rewards => Values.DailyRewards;
 
-    /// <summary>Of every city.</summary>
+    /// <summary>Shops of every city.</summary>
     public IReadOnlyList<Amberlyn.Data.Balance.SegmentData> Shops { get; set; } = [new() { Levels = [new() { Tiers = [new()] }, new() { Tiers = [new()] }] }];
 
     public CommonData Common => Saves.Data.Common;

@@ -3,7 +3,7 @@ using Amberlyn.Startup;
 
 namespace Amberlyn.Tests;
 
-/// <summary>A game with all its services and saves; no scene runs.</summary>
+/// <summary>Runs all services and saves of the game, without a scene.</summary>
 public abstract class TestGame : IDisposable
 {
     public TestWorld World { get; private set; } = null!;
@@ -14,7 +14,7 @@ public abstract class TestGame : IDisposable
 
     public IGameInstance Instance => Locator.Resolve<IGameInstance>()!;
 
-    /// <summary>Gives everyone another service in place of the game's own.</summary>
+    /// <summary>Replaces a service in all fields that use it.</summary>
     public static T Replace<T>(T service) where T : class
     {
         foreach (var field in KernelConfiguration.AssemblyFields)
@@ -22,7 +22,7 @@ public abstract class TestGame : IDisposable
         return service;
     }
 
-    /// <summary>Replaces a service by a stand-in that answers nothing and writes down what it is told.</summary>
+    /// <summary>Replaces a service by one that does nothing, and returns the list of its calls.</summary>
     public static List<string> Record<T>() where T : class => ((StandIn)(object)Replace(StandIn.For<T>())).Calls;
 
     public abstract void Dispose();
@@ -49,7 +49,7 @@ public abstract class TestGame : IDisposable
     protected void End()
     {
         Locator.Destroy();
-        // A listener that fails is only seen in the log.
+        // The exception of a message handler appears only in the log.
         var failures = World.Errors.Where(error => error.Split(':')[0].EndsWith("Message")).ToArray();
         foreach (var field in KernelConfiguration.AssemblyFields) field.SetValue(null, null);
         World.Dispose();

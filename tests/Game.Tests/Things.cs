@@ -1,9 +1,9 @@
 namespace Amberlyn.Tests;
 
-/// <summary>Finds what a player would tap.</summary>
+/// <summary>Finds things that a player can tap, by their names.</summary>
 internal static class Things
 {
-    /// <summary>The thing of this name that lies open to the player's finger; none when there is none, or something covers it.</summary>
+    /// <summary>Returns the thing with this name; null if there is none or something covers it.</summary>
     public static Node? Find(string name) => Scenes.All.SelectMany(Below).Where(node => IsCalled(node, name)).Select(Nearest).FirstOrDefault(IsOpen);
 
     private static IEnumerable<Node> Below(Node node) => node.Active ? node.Children.SelectMany(Below).Prepend(node) : [];
@@ -12,7 +12,9 @@ internal static class Things
         node.Name == name || node.Get<Identity>()?.Id == name || node.Get<Label>()?.Text == name
             || node.Get<Picture>()?.Key?.Split('#', '/').Contains(name) == true;
 
-    /// <summary>What carries the name, or stands beside it as the switch beside its symbol.</summary>
+    /// <summary>
+    /// Returns the node that takes the taps for a name: the named node, one above it, or one beside it, like the switch beside a symbol.
+    /// </summary>
     private static Node? Nearest(Node named)
     {
         for (var node = named; node is not null; node = node.Parent)

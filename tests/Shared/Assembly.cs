@@ -1,2 +1,2 @@
-// One game runs at a time in a process.
+// Only one game can run at a time in a process.
 [assembly: CollectionBehavior(DisableTestParallelization = true)]

@@ -3,12 +3,12 @@ using SkiaSharp;
 
 namespace Amberlyn.Tests;
 
-/// <summary>A picture of the running game without a window: the painter's triangles, drawn by Skia.</summary>
+/// <summary>Takes pictures of the running game without a window, by drawing the painter's triangles with Skia.</summary>
 public static class Shot
 {
     private static readonly uint[] Buffer = new uint[1 << 20];
 
-    /// <summary>Of the present frame, in the window's size (1920 x 1080 unless resized).</summary>
+    /// <summary>Returns a picture of the present frame, in the size of the window (1920 x 1080 unless resized).</summary>
     public static SKBitmap Take()
     {
         var brush = Painter.Paint();
@@ -20,7 +20,7 @@ public static class Shot
         return bitmap;
     }
 
-    /// <summary>Writes a PNG to look at.</summary>
+    /// <summary>Saves a picture of the present frame as a PNG file.</summary>
     public static void Save(string file)
     {
         using var bitmap = Take();
@@ -42,7 +42,7 @@ public static class Shot
         canvas.DrawVertices(vertices, SKBlendMode.Modulate, paint);
     }
 
-    /// <summary>As a graphics card would have them.</summary>
+    /// <summary>Returns the pixels of a texture page, as a graphics card would hold them.</summary>
     private static SKBitmap PixelsOf(TexturePage page)
     {
         var texture = (SKBitmap)(page.Texture ??= new SKBitmap(new SKImageInfo(TexturePage.Size, TexturePage.Size, SKColorType.Rgba8888, SKAlphaType.Premul)));
@@ -53,7 +53,7 @@ public static class Shot
         return texture;
     }
 
-    // Skia wants colours without their alpha multiplied in.
+    // Skia expects colours that are not multiplied by their alpha.
     private static SKColor ToSkia(uint packed)
     {
         var alpha = packed >> 24;

@@ -2,7 +2,7 @@ using System.Reflection;
 
 namespace Amberlyn.Tests;
 
-/// <summary>A service that answers only what a test is about, and writes down what it is told; everything else gives nothing.</summary>
+/// <summary>Replaces a service in a test. It returns only the given answers, otherwise null or the default value, and records all calls.</summary>
 public class StandIn : DispatchProxy
 {
     private (string Operation, Func<object?[], object?> Answer)[] _answers = [];

@@ -1,11 +1,11 @@
 namespace Amberlyn.Tests;
 
-/// <summary>The player's hand. Each call runs the frame in which it arrives.</summary>
+/// <summary>Taps and presses like a player. Each call runs the frame in which the input arrives.</summary>
 public static class Taps
 {
     public static void Tap(this TestWorld world, Node node) => world.Tap(node.WorldBox.Centre);
 
-    /// <summary>Clicks the button with this caption, once its window has opened.</summary>
+    /// <summary>Waits half a second for the window to open, then taps the button with this caption.</summary>
     public static void Tap(this TestWorld world, string caption)
     {
         world.Run(0.5);

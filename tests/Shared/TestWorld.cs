@@ -2,7 +2,7 @@ using System.Runtime.CompilerServices;
 
 namespace Amberlyn.Tests;
 
-/// <summary>A game without a window, on an empty data folder, whose clock the test turns by hand.</summary>
+/// <summary>Runs a game without a window, on an empty data folder. Its time passes only when the test says so.</summary>
 public sealed class TestWorld : IDisposable
 {
     private readonly Action<LogLevel, string> _sink = Log.Sink;
@@ -14,15 +14,15 @@ public sealed class TestWorld : IDisposable
         DataFolder = dataFolder ?? MakeFolder();
         Log.Sink = (level, text) =>
         {
-            // A mistake in the game's own tables reddens the tests of the content alone.
+            // Mistakes in the game's tables must fail only the tests of the content, so count them as warnings here.
             if (text.StartsWith("content/Assets/Bundles/Data/", StringComparison.Ordinal)) level = LogLevel.Warning;
-            // Files and pictures log from threads of their own.
+            // Files and pictures are loaded on other threads, which log too.
             lock (Lines) Lines.Add((level, text));
         };
         World.Begin(new Host { ContentFolder = contentFolder ?? ContentFolder, DataFolder = DataFolder, Wall = Wall, Seed = seed, Speakers = speakers ?? new Silence() });
     }
 
-    /// <summary>The project's real content.</summary>
+    /// <summary>Folder with the real content of the game.</summary>
     public static string ContentFolder { get; } = FindContent();
 
     public string DataFolder { get; }
@@ -33,7 +33,7 @@ public sealed class TestWorld : IDisposable
 
     public IEnumerable<string> Errors => Lines.Where(line => line.Level == LogLevel.Error).Select(line => line.Text);
 
-    /// <summary>An empty folder, in memory where the system has one: tests save much, and every save waits for the disk.</summary>
+    /// <summary>Makes an empty folder, in memory if the system allows it: tests write many saves, and a disk would slow them down.</summary>
     public static string MakeFolder()
     {
         const string memory = "/dev/shm";
@@ -42,23 +42,23 @@ public sealed class TestWorld : IDisposable
             : Directory.CreateTempSubdirectory("amberlyn-").FullName;
     }
 
-    /// <summary>Puts a node on the canvas of a new scene.</summary>
+    /// <summary>Shows a node on the canvas of a new scene.</summary>
     public static T Show<T>(T node) where T : Node
     {
         Scenes.Create("Scene").Add(new UiNode().With(new Canvas()).Add(node));
         return node;
     }
 
-    /// <summary>Runs whole frames; the wall clock goes along.</summary>
+    /// <summary>Runs whole frames. The wall clock moves by the same time.</summary>
     public void Run(double seconds, float frame = 1 / 60f)
     {
         for (var left = seconds; left > 1e-6; left -= frame) Step((float)Math.Min(frame, left));
     }
 
-    /// <summary>Runs frames until something is so. Files and pictures load on other threads, so real time must pass too.</summary>
+    /// <summary>Runs frames until the condition is true. Files and pictures load on other threads, so real time must pass too.</summary>
     public void RunUntil(Func<bool> condition, Func<float>? frame = null, [CallerArgumentExpression(nameof(condition))] string what = "")
     {
-        // Not by the clock: the machine may have much else to do.
+        // Limit the processor time, not the real time: the computer may be busy with other work.
         var limit = Environment.CpuUsage.TotalTime + TimeSpan.FromSeconds(60);
         while (!condition())
         {
@@ -68,7 +68,7 @@ public sealed class TestWorld : IDisposable
         }
     }
 
-    /// <summary>Turns the clock until a task of the game is over: whoever just waits for it waits for ever.</summary>
+    /// <summary>Runs frames until a task of the game has ended. Awaiting it would take forever, because no time would pass.</summary>
     public void RunUntil(Task task, [CallerArgumentExpression(nameof(task))] string what = "") => RunUntil(() => task.IsCompleted, what: what);
 
     public void Step(float seconds = 1 / 60f)
@@ -92,7 +92,7 @@ public sealed class TestWorld : IDisposable
     }
 }
 
-/// <summary>A wall clock that moves only when told to.</summary>
+/// <summary>Wall clock that moves only when a test moves it.</summary>
 public sealed class HandWall : TimeProvider
 {
     public DateTimeOffset Now { get; set; } = new(2026, 6, 1, 10, 0, 0, TimeSpan.Zero);

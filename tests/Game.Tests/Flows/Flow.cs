@@ -6,7 +6,7 @@ using Amberlyn.Tutorials;
 
 namespace Amberlyn.Tests.Flows;
 
-/// <summary>The state machine of a scene with all services, but with empty windows and without the scene.</summary>
+/// <summary>Runs the state machine of a scene with all services, but with empty windows and without the scene itself.</summary>
 internal abstract class Flow : IDisposable
 {
     private readonly LoadedGame _game = new();
@@ -33,7 +33,7 @@ internal abstract class Flow : IDisposable
 
     public IEnumerable<string> Errors => _game.World.Errors;
 
-    /// <summary>The open windows from back to front, each by its name.</summary>
+    /// <summary>Names of the open windows, from back to front.</summary>
     public string Windows => string.Join(' ', OpenForms.Except(
         [FormNames.ElementsBottomUI, FormNames.ElementsMiddleUI, FormNames.ElementsTopUI, FormNames.GameHUD, FormNames.MapHUD, FormNames.MapViewElementsUI]));
 
@@ -43,7 +43,7 @@ internal abstract class Flow : IDisposable
 
     private static IEnumerable<string> OpenForms => Scenes.All.SelectMany(scene => scene.GetAll<Form>()).Where(form => form.IsOpen).Select(form => form.Node.Name);
 
-    /// <summary>One after the other, each with the time that windows need to come and go.</summary>
+    /// <summary>Publishes the messages one after the other, each followed by the time that windows need to open and close.</summary>
     public void Publish(params object[] messages)
     {
         foreach (dynamic message in messages)
@@ -71,7 +71,7 @@ internal abstract class Flow : IDisposable
         _game.Dispose();
     }
 
-    /// <summary>The scene's own services are registered. The store is open, and there is nothing to learn.</summary>
+    /// <summary>Fills the injected fields; call it after registering the scene's own services. The store is open, and there are no lessons.</summary>
     protected static void Inject()
     {
         Locator.InjectStaticFields(KernelConfiguration.AssemblyFields);

@@ -9,7 +9,7 @@ using Amberlyn.Level.Status;
 
 namespace Amberlyn.Tests.Flows;
 
-/// <summary>The flow of a level with empty windows, in which a test decides when the level is over.</summary>
+/// <summary>Runs the state machine of a level with empty windows. The test decides when the level ends.</summary>
 internal sealed class LevelFlow : Flow
 {
     public LevelFlow() : base(ContextId.Game)
@@ -53,7 +53,7 @@ internal sealed class LevelFlow : Flow
 
     public CharactersSystem Customers => Locator.Resolve<CharactersSystem>()!;
 
-    /// <summary>All that the level had to offer has come.</summary>
+    /// <summary>Meets the condition that ends the level.</summary>
     public void EndLevel()
     {
         Condition.HasCome = true;
@@ -72,7 +72,7 @@ internal sealed class LevelFlow : Flow
 
     public sealed class TestCondition : LevelConditionBase
     {
-        /// <summary>What ends the level has come.</summary>
+        /// <summary>Whether the condition that ends the level is met.</summary>
         public bool HasCome { get; set; }
 
         public override void Execute() { }

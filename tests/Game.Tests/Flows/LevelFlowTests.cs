@@ -19,7 +19,7 @@ public sealed class LevelFlowTests : IDisposable
 
     private readonly LevelFlow _flow = new();
 
-    /// <summary>What the player does, the state in which that ends, and the windows to see.</summary>
+    /// <summary>Messages that the player's actions publish, the state that they lead to, and the windows that are then open.</summary>
     public static TheoryData<object[], string, string> Ways => new()
     {
         { [], "GameMain", "" },

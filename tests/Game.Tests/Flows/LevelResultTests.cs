@@ -45,7 +45,7 @@ public sealed class LevelResultTests : IDisposable
         _flow.Target.IsReached = true;
         _flow.Mistake.Make();
         _flow.EndLevel();
-        // Behind the words that tell what was lost, nothing else opens.
+        // While the game shows why the level is lost, no other window opens.
         _flow.Publish(new OpenShopBoostersMessage("Macaron"));
         Assert.Equal(("GameMain", GameState.Lose), (State, _flow.Level.GameState));
         _flow.Publish(new GameOverMessage(_flow.Level.GameState));
@@ -71,7 +71,7 @@ public sealed class LevelResultTests : IDisposable
 
         Assert.Equal((state, state == "GameMain" ? 1 : 0), (State, used));
         if (state == "GameMain") return;
-        // Whatever stood in the way leads back to the lose screen.
+        // The bank and the window for missing gems lead back to the lose screen.
         _flow.Publish(new BackMessage());
         Assert.Equal("GameOverLose", State);
     }

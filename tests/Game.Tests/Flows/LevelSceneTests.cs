@@ -6,7 +6,7 @@ using Amberlyn.Startup;
 
 namespace Amberlyn.Tests.Flows;
 
-/// <summary>A level in its real scene, from the map and back.</summary>
+/// <summary>Tests a level in its real scene, from the map and back.</summary>
 public sealed class LevelSceneTests : IDisposable
 {
     private readonly Volume _volume = new();
@@ -15,7 +15,7 @@ public sealed class LevelSceneTests : IDisposable
     public LevelSceneTests()
     {
         _world = new TestWorld(speakers: _volume);
-        // A timed level without a lesson.
+        // The next level has a time limit and no lesson.
         Boot.Start("Map-City_1-13");
         _world.RunUntil(() => Boot.IsShown);
         _world.Run(2);

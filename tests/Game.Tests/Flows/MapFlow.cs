@@ -5,10 +5,10 @@ using Amberlyn.Data;
 
 namespace Amberlyn.Tests.Flows;
 
-/// <summary>A visit to the city map with empty windows.</summary>
+/// <summary>Runs the state machine of the city map with empty windows.</summary>
 internal sealed class MapFlow : Flow
 {
-    /// <param name="before">What has come about before the visit.</param>
+    /// <param name="before">Called before the map opens, to change the player's progress.</param>
     public MapFlow(Action<MapFlow>? before = null) : base(ContextId.Map)
     {
         Locator.RegisterSingleton<MapSceneSystem>();
@@ -25,7 +25,7 @@ internal sealed class MapFlow : Flow
             if (!state.Name.EndsWith("_MapSequence", StringComparison.Ordinal) && state.Parent?.Name == "Main") Shown.Add(state.Name);
         };
         Machine.Run("Root");
-        // A new pin takes its time.
+        // The first level's pin is animated.
         Run(5);
     }
 
@@ -33,9 +33,9 @@ internal sealed class MapFlow : Flow
 
     public int PassCount => Locator.Resolve<MapSceneSystem>()!.PassCount;
 
-    /// <summary>The windows that have opened, one after the other.</summary>
+    /// <summary>Names of the windows that have opened, one after the other.</summary>
     public List<string> Shown { get; } = [];
 
-    /// <summary>To where passes fly.</summary>
+    /// <summary>Shows the counter to which new passes fly.</summary>
     public void ShowPassCounter() => Canvas.Add(new UiNode().With(new Identity("UI_PassesPanel", "PassImage")));
 }

@@ -18,7 +18,7 @@ public sealed class MapFlowTests
     private static readonly LoadShopMessage Upgrades = new();
     private static readonly OpenShopBoostersMessage Boosters = new("Macaron");
 
-    /// <summary>The card of the first level.</summary>
+    /// <summary>Stands for the message that opens the card of the first level.</summary>
     private static readonly object Card = new();
 
     [Fact]
@@ -29,7 +29,7 @@ public sealed class MapFlowTests
         Problems.None(flow.Errors);
     }
 
-    /// <summary>What the player asks for, the state in which that ends, and the window on top.</summary>
+    /// <summary>Messages that the player's actions publish, the state that they lead to, and the topmost window.</summary>
     public static TheoryData<object[], string, string> Ways => new()
     {
         { [Lives, Bank], "Bank_FromBoosters", "Bank" },
@@ -131,7 +131,7 @@ public sealed class MapFlowTests
             before.Wallet.CoinsAccrual(City, 100_000, AccrualType.CheatReward);
             before.Wallet.GemsAccrual(1000, AccrualType.CheatReward);
             var shop = Locator.Resolve<IEntitiesDataProvider>()!;
-            // Only the steamer still has a way to go, of more than one step.
+            // Only the steamer can still be upgraded, by more than one level.
             var advice = Locator.Resolve<ILevelDataProvider>()!;
             shop.SetEntityUpgradeLevel(City, "Steamer_1", 2, 0);
             while (advice.GetRecommendationEntities(City, 0).FirstOrDefault(static station => station != "Steamer_1") is { } other)
@@ -159,7 +159,7 @@ public sealed class MapFlowTests
         using var flow = new MapFlow(before =>
         {
             WinLevels(int.MaxValue);
-            // Else its lesson leads to the shop.
+            // Without this, the lesson about the second shop would open that shop.
             Locator.Resolve<ITutorialService>()!.CompleteTutorial("Map_OpenShop_2");
             foreach (var (level, _) in Map.GetSegmentData(City, 0)!.Levels.Index()) Map.CompleteLevelTier(City, false, 0, level, 2);
             Map.SetCurrentPasses(City, -1);
@@ -202,7 +202,7 @@ public sealed class MapFlowTests
             Assert.Equal("Bank", flow.State);
             flow.Publish(new BackMessage());
             Assert.Equal(opened, flow.State);
-            // The lives are left for a level.
+            // The window with the lives closes and leads to a level.
             flow.Publish(new OpenLivesStatusMessage());
             MessageRouter.Publish(new BackMessage());
             flow.Publish(new ChooseLevelMessage(flow.Map.Levels[0]));

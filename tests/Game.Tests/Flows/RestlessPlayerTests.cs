@@ -4,7 +4,7 @@ using Amberlyn.Startup;
 
 namespace Amberlyn.Tests.Flows;
 
-/// <summary>Real levels and maps with all their windows, and somebody who presses everything.</summary>
+/// <summary>Plays real levels and maps, with all their windows, by pressing everything at random.</summary>
 public sealed class RestlessPlayerTests
 {
     [Theory]
@@ -27,13 +27,13 @@ public sealed class RestlessPlayerTests
             if (Scenes.Active.GetAll<LocalSceneContext>().FirstOrDefault() is not { FSM: { IsRun: true } machine }) continue;
             states.Add(machine.CurrentState.Name);
             var instance = Locator.Resolve<IGameInstance>()!;
-            // What has lost the level is told in play, and so are lessons.
+            // Time also stands still in these states while the game shows why the level is lost, and during lessons.
             if (machine.CurrentState.Name is "GameMain" or "Main")
                 Assert.True(instance.SmartPause == 0 || TutorialBehaviour.IsOpen || Locator.Resolve<GameSystem>()!.GameState == GameState.Lose, machine.CurrentState.Path);
             else if (machine.CurrentState.Parent!.Name is "Tutorial" or "Main") Assert.Contains(UIManager.GetContainer()!.Parent!.GetAll<Form>(), form => form.IsOpen);
             if (instance.CurrentContext == ContextId.Map && chance.Range(0, 4) == 0) ScreenFader.GoTo("Game");
         }
-        // Who presses everything also takes purchases back.
+        // A random player also cancels purchases, which the log reports as errors.
         Problems.None(world.Errors.Where(error => !error.StartsWith("IAPService.OnPurchaseFailed", StringComparison.Ordinal)));
         Assert.InRange(states.Count, 4, 40);
     }
@@ -41,7 +41,7 @@ public sealed class RestlessPlayerTests
     private static void Meddle(TestWorld world, Chance chance)
     {
         if (chance.Range(0, 12) == 0) World.Input.Feed(new InputEvent(InputKind.Back));
-        // Nobody presses beside the window, where no lesson holds its hand over anything.
+        // Leave out buttons outside the visible area: a player cannot press them, and lessons do not block them.
         var buttons = Scenes.All.SelectMany(scene => scene.GetAll<Button>()).Where(button => World.Screen.WorldBox.Contains(button.Node.WorldBox.Centre)).ToList();
         if (buttons.Count > 0 && chance.Range(0, 3) == 0) world.Tap(chance.Pick(buttons).Node);
         else world.Tap(new Vector2(chance.Range(-9.5f, 9.5f), chance.Range(-5.3f, 5.3f)));

@@ -4,8 +4,8 @@ using Amberlyn.Startup;
 namespace Amberlyn.Tests.Flows;
 
 /// <summary>
-/// States are found by name: every way that a message opens must lead to a state that exists. "Ways.md" lists these ways for readers;
-/// comparing it also shows a way that has changed by mistake.
+/// Checks that every message leads to a state that exists, because states are found by name. "Ways.md" lists these ways for readers; comparing it
+/// shows ways that have changed by mistake.
 /// </summary>
 public sealed class StateNameTests
 {
@@ -25,7 +25,7 @@ public sealed class StateNameTests
         foreach (var (way, message) in Below(machine).SelectMany(state => state.MessageTypes.Select(type => (WayTo(state), type))).ToArray())
         {
             if (!Scenes.FindAll<LocalSceneContext>().Any(context => context.FSM == machine && machine.IsRun)) machine = Reopen(game, scene);
-            // Time stands, so that nothing leaves the scene by itself.
+            // No time passes, so that no state changes by itself.
             game.World.Step(0);
             Try(() => Enter(machine, way));
             var from = machine.CurrentState;
@@ -69,7 +69,7 @@ public sealed class StateNameTests
         }
     }
 
-    /// <summary>An empty record; the names it lacks are empty texts.</summary>
+    /// <summary>Makes a message with default values; texts are empty, not null.</summary>
     private static object Make(Type message)
     {
         var make = message.GetConstructors().OrderBy(constructor => constructor.GetParameters().Length).Last();
@@ -82,7 +82,7 @@ public sealed class StateNameTests
         })]);
     }
 
-    /// <summary>Other errors don't count: the records are empty.</summary>
+    /// <summary>Logs errors instead of failing: many handlers cannot work with an empty message.</summary>
     private static void Try(Action action)
     {
         try

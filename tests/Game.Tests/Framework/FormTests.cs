@@ -83,7 +83,7 @@ public sealed class FormTests : IDisposable
         {
             if (closes == 0) form.Close(force);
         };
-        // As the state does that the form belongs to.
+        // The state of a window does the same.
         form.CloseEvent += () => form.Close(force);
         form.ClosedEvent += () =>
         {

@@ -47,7 +47,7 @@ public sealed class KernelTests : IDisposable
 
     [Theory]
     [InlineData("Nowhere")]
-    [InlineData("Rootless")] // nothing would ever begin there
+    [InlineData("Rootless")] // its first node has no context, so the scene would never start
     public void ASceneThatCannotBeLoadedIsReportedAndTheNextOneCan(string scene)
     {
         Load();

@@ -4,7 +4,7 @@ using Amberlyn.Startup;
 
 namespace Amberlyn.Tests.Startup;
 
-/// <summary>What the compiler cannot see because it is found by marks.</summary>
+/// <summary>Checks what the compiler cannot check, because the game finds it by attributes.</summary>
 public sealed class AssemblyTests
 {
     private static readonly Assembly Game = typeof(Boot).Assembly;
@@ -32,7 +32,7 @@ public sealed class AssemblyTests
             Templates.OpenSample(Game, name);
             world.Run(1);
             Painter.Paint();
-            // Some are looked at with the layers around them.
+            // Some samples also open the forms behind or in front of the window.
             var forms = Scenes.FindAll<Form>().Where(form => form.IsOpen).ToArray();
             Assert.NotEmpty(forms);
             foreach (var form in forms) form.Close();

@@ -20,7 +20,7 @@ public sealed class BootTests : IDisposable
         {
             first.Run(1);
             Assert.Equal(["Loading"], Scenes.All.Select(scene => scene.Name));
-            // Left over from a player whose saves are lost.
+            // The settings may still name a tier if the saves were lost.
             World.Settings.SetInt("CurrentLevelTier", 2);
             first.Tap("Accept");
             first.Until(() => IsPlayed("Game") || Scenes.FindAll<IntroView>().Any());
@@ -54,7 +54,7 @@ public sealed class BootTests : IDisposable
         Locator.Resolve<IPlayerSaves>()!.Trouble.Value = SaveTrouble.NotSaving;
         second.Tap("OK");
         second.Until(() => Shows(ScriptLocalization.SAVES.NOT_SAVING));
-        // The first lesson has begun below, but no time passes there.
+        // The lesson of the first level is open behind the notice, but time stands still.
         second.See(FormNames.Tutorial);
         Assert.Equal(0, World.Clock.Scale);
         second.Tap("OK");
@@ -94,7 +94,7 @@ public sealed class BootTests : IDisposable
         {
             using var game = new PlayedGame(data: seed % 2 == 0 ? null : _data, seed: seed);
             var chance = new Chance(seed);
-            // By chance alone, "Accept" can take thousands of frames to hit. Were the window resized all the while, all would be painted anew each time.
+            // Random taps can need thousands of frames to hit "Accept". Resize only at first, because each resize repaints everything.
             var frames = 0;
             game.Until(() => IsPlayed("Game"), frame: () => Meddle(chance, resizes: frames++ < 1000));
         }
@@ -106,7 +106,7 @@ public sealed class BootTests : IDisposable
         for (var seed = 0; seed < 10; seed++)
         {
             using var game = Play(seed);
-            // Such windows never come during a lesson.
+            // The game itself never opens these windows during a lesson.
             game.Expect("is stuck in");
             var chance = new Chance(seed);
             var windows = new[] { FormDialogConfirmation.Create()!, FormDialogConfirmation.Create()! };
@@ -137,7 +137,7 @@ public sealed class BootTests : IDisposable
             game.Run(1);
             counts.Add([Scenes.All.Sum(Count), MessageRouter.Count, Tweens.Count, Wait.Count]);
         }
-        // The first round makes the windows that are kept. Chance is at work everywhere, but what stays behind does so in each round.
+        // The first round creates the windows that are kept. Random events change the counts a little, but a leak would add to them in every round.
         var rounds = (50 - 5) / 3;
         foreach (var (first, last) in counts[5].Zip(counts[50])) Assert.InRange(last - first, -rounds + 1, rounds - 1);
 
@@ -217,7 +217,7 @@ public sealed class BootTests : IDisposable
         game.Tap("OK");
         game.Until(() => Shows("No internet connection"));
         (store.IsOnline, store.IsReachable) = (true, true);
-        // When the cable is plugged in again, nobody needs to say so.
+        // If there was no network at all, the game continues by itself when it is back.
         if (hasNetwork) game.Tap("OK");
         game.Until(() => IsPlayed("Game"));
         Assert.Equal(["Map1"], store.Fetched);
@@ -247,7 +247,7 @@ public sealed class BootTests : IDisposable
 
     public void Dispose() => Directory.Delete(_data, recursive: true);
 
-    /// <summary>Starts the game, agrees, and is in the first level.</summary>
+    /// <summary>Starts the game, accepts the terms and waits for the first level.</summary>
     private static PlayedGame Play(int seed = 1, string? data = null)
     {
         var game = new PlayedGame(data: data, seed: seed);
@@ -256,7 +256,7 @@ public sealed class BootTests : IDisposable
         return game;
     }
 
-    /// <summary>What an impatient player does in a frame, and how long it takes.</summary>
+    /// <summary>Sends the random input of one frame and returns how many seconds the frame lasts.</summary>
     private static float Meddle(Chance chance, bool resizes = true)
     {
         var place = new Vector2(chance.Range(0, World.Screen.Window.X), chance.Range(0, World.Screen.Window.Y));

@@ -5,7 +5,7 @@ using static Amberlyn.Tests.PlayedGame;
 
 namespace Amberlyn.Tests.Startup;
 
-/// <summary>What may happen between two scenes.</summary>
+/// <summary>Tests what can happen during a change of scene.</summary>
 public sealed class SceneChangeTests
 {
     [Fact]

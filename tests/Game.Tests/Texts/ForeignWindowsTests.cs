@@ -2,7 +2,10 @@ using System.Text.RegularExpressions;
 
 namespace Amberlyn.Tests.Texts;
 
-/// <summary>Opens every window in a language that has a single letter: whatever else can be read there is no text of the tables.</summary>
+/// <summary>
+/// Finds texts that are written in the code. It opens every window in a language whose only letter is "ä": any other letter does not come from the
+/// translations.
+/// </summary>
 public sealed partial class ForeignWindowsTests : IDisposable
 {
     private readonly CopiedContent _content = new("Art", "Figures", "Fonts", "Particles");
@@ -22,7 +25,10 @@ public sealed partial class ForeignWindowsTests : IDisposable
 
     public void Dispose() => _content.Dispose();
 
-    /// <summary>A single letter; or a whole placeholder, a tag, or what is written alike in every language: "x3", "2 h.", "COMBO", the version, the name of a language.</summary>
+    /// <summary>
+    /// Matches a single letter, or as a whole what may contain letters in every language: a placeholder, a tag, "x3", "2 h.", "COMBO", the version or
+    /// the name of a language.
+    /// </summary>
     [GeneratedRegex(@"\{[^}]*\}|<[^>]*>|Version: .*|Deutsch|x\d|\d h\.|COMBO|combo|[A-Za-z]")]
     private static partial Regex Letter();
 }

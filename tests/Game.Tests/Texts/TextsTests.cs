@@ -68,7 +68,7 @@ public partial class TextsTests
         foreach (var method in typeof(Templates).Assembly.GetTypes().SelectMany(type => type.GetMethods(BindingFlags.Static | BindingFlags.Public | BindingFlags.NonPublic)))
         {
             if (method.GetCustomAttributes<TemplateAttribute>().FirstOrDefault() is not { } template || method.Invoke(null, null) is not UiNode window) continue;
-            // What the game shows only now and then has its place too.
+            // Texts that the game shows only sometimes must fit too.
             foreach (var label in window.GetAll<Label>(withInactive: true))
                 for (var node = label.Node; node is not null; node = node.Parent) node.Active = true;
             Layout.Rebuild(new UiNode { Size = World.Screen.Size }.Add(window));
@@ -90,7 +90,7 @@ public partial class TextsTests
         {
             var words = form.Node.GetAll<Label>().Where(label => label.Text.Length > 0 && IsSeen(label.Node)).ToArray();
             crowded.AddRange(words.Where(label => !label.Fits).Select(label => $"{name}: {label.Text} is cut off"));
-            // Some buttons are a place to press and show nothing, or are the sheet behind it all.
+            // Leave out buttons without a picture: they are invisible areas or cover the whole window.
             var widgets = form.Node.GetAll<Widget>().Where(widget => IsSeen(widget.Node) && widget.Node.GetAll<Picture>().Any(picture => picture.Key is not null));
             var others = words.Concat<Component>(widgets).ToArray();
             crowded.AddRange(from label in words from other in others
@@ -99,10 +99,10 @@ public partial class TextsTests
         }
         Problems.None(crowded);
 
-        // What has scrolled out of a list is in nobody's way.
+        // Elements that are scrolled out of a list are not visible.
         static bool IsSeen(Node node) => node.GetAbove<Clip>()?.Node.WorldBox.Contains(node.WorldBox.Centre) != false;
 
-        // Lines are higher than their letters.
+        // The box of a line is higher than its characters, so a small overlap is allowed.
         static bool Meet(Box one, Box other) => one.Intersect(other).Size is { X: > 0.02f, Y: > 0.12f };
     }
 
@@ -116,7 +116,9 @@ public partial class TextsTests
         Assert.Equal(Read("German")["LEVEL_PARAMETERS/PRESTART/TARGET/STARS"], ScriptLocalization.LEVEL_PARAMETERS_PRESTART_TARGET.STARS);
     }
 
-    /// <summary>A key in code may be a format ("MAP/{0}_SHOP_NAME_{1}") or a beginning ("ACHIEVEMENTS/DESC_").</summary>
+    /// <summary>
+    /// Returns true if the text exists. A key in code may be a format ("MAP/{0}_SHOP_NAME_{1}") or only a beginning ("ACHIEVEMENTS/DESC_").
+    /// </summary>
     private static bool Exists(string term)
     {
         var pattern = "^" + Regex.Replace(Regex.Escape(term), @"\\\{[^}]*}", ".+") + (term[^1] is '/' or '_' ? "" : "$");
@@ -134,7 +136,7 @@ public partial class TextsTests
     [GeneratedRegex(@"\{\d[^}]*\}|</?\w[^>]*>|\|")]
     private static partial Regex Placeholder();
 
-    /// <summary>Keys with a category anywhere, others only where a term is asked for.</summary>
+    /// <summary>Matches keys with a category anywhere, and other keys only where the code expects the key of a text.</summary>
     [GeneratedRegex("""
         "(?<term>(ACHIEVEMENTS|BOOSTER_TYPES|CAPTIONS|DAILY_TASKS|HINTS|IAP|LEVEL_PARAMETERS|MAP|NARRATIVE|NOTIFICATIONS|PHOTOSESSION|SHOP_CONTEXT|SOCIAL|TUTORIAL)/[^"\s]*)"|(Term\W{1,4}|(Text|Write|Hint|Pill|Ribbon|Tab|Window|Button)\([^"()]*)"(?<term>[A-Z][A-Z0-9_]+)"
         """)]

@@ -21,7 +21,7 @@ public sealed class GlobalMapTests
         game.Run(2);
         Assert.Equal(middle != "City_1", Find("City_2").Get<CityItemView>()!.Trigger.Enabled);
         if (middle != "Coming soon") return;
-        // A city with nothing left to win can still be visited.
+        // The player can still visit a city where everything is won.
         game.Tap("City_2");
         game.Until(() => PlayedGame.IsPlayed("Map-City_2"));
     }
