@@ -59,7 +59,7 @@ public sealed class LevelFlowTests : IDisposable
 
     [Theory]
     [MemberData(nameof(Ways))]
-    public void EveryWindowLeadsWhereOneExpects(object[] messages, string state, string windows)
+    public void EveryWindowLeadsToTheExpectedState(object[] messages, string state, string windows)
     {
         _flow.Publish(messages);
         Assert.Equal((state, windows), (_flow.State, _flow.Windows));
@@ -68,7 +68,7 @@ public sealed class LevelFlowTests : IDisposable
     }
 
     [Fact]
-    public void WhatWasChosenInThePauseIsKeptWhenThePlayerBuysLivesToRestart()
+    public void RestartingAfterBuyingLivesDeselectsBoosters()
     {
         var chosen = Locator.Resolve<IBoostersProvider>()!.SelectedBoosters;
         _flow.Wallet.Lives = 0;
@@ -89,7 +89,7 @@ public sealed class LevelFlowTests : IDisposable
     [InlineData(4)]
     [InlineData(5)]
     [InlineData(6)]
-    public void WhateverComesThereIsAlwaysAWayOn(int seed)
+    public void RandomMessagesNeverLeaveTheLevelStuck(int seed)
     {
         object[] all =
         [

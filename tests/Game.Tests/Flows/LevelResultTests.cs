@@ -14,7 +14,7 @@ public sealed class LevelResultTests : IDisposable
     [InlineData(12.5f, false)]
     [InlineData(60.4f, false)]
     [InlineData(60.4f, true)]
-    public void AWonLevelPaysWhatItShows(float earned, bool isBonusLevel)
+    public void WonLevelsPayTheShownReward(float earned, bool isBonusLevel)
     {
         _flow.Instance.IsCurrentBonusLevel = isBonusLevel;
         _flow.Level.GameCoins = earned;
@@ -30,7 +30,7 @@ public sealed class LevelResultTests : IDisposable
     }
 
     [Fact]
-    public void WhatEndsTheLevelMayComeInTheFrameInWhichItIsPaused()
+    public void LevelsThatEndWhilePausedEndAfterThePause()
     {
         MessageRouter.Publish(new GamePauseMessage());
         _flow.EndLevel();
@@ -40,7 +40,7 @@ public sealed class LevelResultTests : IDisposable
     }
 
     [Fact]
-    public void TheFirstOfTwoEndsCounts()
+    public void OnlyTheFirstEndOfALevelCounts()
     {
         _flow.Target.IsReached = true;
         _flow.Mistake.Make();
@@ -58,7 +58,7 @@ public sealed class LevelResultTests : IDisposable
     [InlineData(10, false, false, "GameOverLose")]
     [InlineData(12, false, true, "NotEnoughGems")]
     [InlineData(999, false, true, "Bank")]
-    public void ALastChanceIsTakenPaidForOrRefused(int price, bool isFree, bool isSold, string state)
+    public void LastChancesLeadToTheExpectedState(int price, bool isFree, bool isSold, string state)
     {
         TestGame.Replace(StandIn.For<IBoostersProvider>(("TryBuyAndApplyBooster", _ => isSold), ("GetFreeBoosterIdForLastChance", _ => "ExtraTime")));
         _flow.Wallet.GemsSpend(_flow.Wallet.Gems - 10, "", "");
@@ -77,7 +77,7 @@ public sealed class LevelResultTests : IDisposable
     }
 
     [Fact]
-    public void NobodyComesInAfterTheLastSecond()
+    public void NoCustomersArriveWhenTheTimeIsUp()
     {
         _flow.Condition.Data = new LevelConditionData { Type = LevelConditionType.Time };
         _flow.Level.Timer = 0;

@@ -24,7 +24,7 @@ public sealed class LevelSceneTests : IDisposable
     private static IGameInstance Instance => Locator.Resolve<IGameInstance>()!;
 
     [Fact]
-    public void WhatWasChosenBeforeTheLevelIsThereWhenItBegins()
+    public void BoostersChosenBeforeTheLevelAreUsed()
     {
         var boosters = Locator.Resolve<IBoostersProvider>()!;
         boosters.AddAvailableBooster(Consts.Boosters.ExtraTime, 1);
@@ -37,7 +37,7 @@ public sealed class LevelSceneTests : IDisposable
     }
 
     [Fact]
-    public void WhoEndsTheProgramInThePauseKeepsTheBoostersChosenThere()
+    public void BoostersChosenInThePauseAreKeptWhenTheGameCloses()
     {
         Play();
         _world.Run(5);
@@ -52,7 +52,7 @@ public sealed class LevelSceneTests : IDisposable
     }
 
     [Fact]
-    public void MusicIsHeardAgainWhateverCameOfALevel()
+    public void MusicReturnsAfterWonAndLostLevels()
     {
         foreach (var end in new[] { GameState.Win, GameState.Lose })
         {
@@ -70,7 +70,7 @@ public sealed class LevelSceneTests : IDisposable
     }
 
     [Fact]
-    public void ALevelThatCannotBeBuiltSaysWhy()
+    public void LevelsThatCannotBeBuiltLeadToTheLoadingScene()
     {
         Instance.CurrentSegment = 77;
         ScreenFader.GoTo("Game");

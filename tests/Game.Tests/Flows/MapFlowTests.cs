@@ -22,7 +22,7 @@ public sealed class MapFlowTests
     private static readonly object Card = new();
 
     [Fact]
-    public void WithoutNewsTheMapIsThePlayersAtOnce()
+    public void MapsWithoutNewsOpenNoWindow()
     {
         using var flow = new MapFlow();
         Assert.Equal(("Main", ""), (flow.State, string.Join(' ', flow.Shown)));
@@ -52,7 +52,7 @@ public sealed class MapFlowTests
 
     [Theory]
     [MemberData(nameof(Ways))]
-    public void EveryWindowLeadsWhereOneExpects(object[] messages, string state, string window)
+    public void EveryWindowLeadsToTheExpectedState(object[] messages, string state, string window)
     {
         using var flow = new MapFlow();
         foreach (var message in messages) flow.Publish(message == Card ? new ChooseLevelMessage(flow.Map.Levels[0]) : message);
@@ -66,7 +66,7 @@ public sealed class MapFlowTests
     [InlineData(DailyTaskStatus.Done, 0)]
     [InlineData(DailyTaskStatus.RewardsRecieved, 1)]
     [InlineData(DailyTaskStatus.Failed, 1)]
-    public void WhoLeftBeforeTheNextTaskWasFoundStillGetsIt(DailyTaskStatus last, int searches)
+    public void MissingDailyTasksAreRequestedOnArrival(DailyTaskStatus last, int searches)
     {
         var asked = 0;
         using var flow = new MapFlow(before =>
@@ -79,7 +79,7 @@ public sealed class MapFlowTests
     }
 
     [Fact]
-    public void TheNewsComeOnceAndInOrder()
+    public void NewsOnArrivalAreShownOnceAndInOrder()
     {
         using var flow = new MapFlow(before =>
         {
@@ -102,7 +102,7 @@ public sealed class MapFlowTests
     }
 
     [Fact]
-    public void TheNewsGoOnOnceThePlayerIsBackFromTheBank()
+    public void NewsOnArrivalContinueAfterAVisitToTheBank()
     {
         using var flow = new MapFlow(before =>
         {
@@ -142,7 +142,7 @@ public sealed class MapFlowTests
     }
 
     [Fact]
-    public void TheMapWaitsForItsPins()
+    public void TheMapWaitsForAnimatedPins()
     {
         using var flow = new MapFlow(before => before.Instance.CurrentCompletelLevelReward = [new RewardData()]);
         Assert.Equal("CompletedLevelRewards", flow.State);
@@ -154,7 +154,7 @@ public sealed class MapFlowTests
     }
 
     [Fact]
-    public void AShopIsPresentedOnceItIsOpenAndPaysForTheOneBefore()
+    public void OpenedShopsArePresentedAfterTheRewardsOfTheLastOne()
     {
         using var flow = new MapFlow(before =>
         {
@@ -177,7 +177,7 @@ public sealed class MapFlowTests
     }
 
     [Fact]
-    public void TheResourcesBarFollowsTheUppermostWindowThatAsked()
+    public void TheResourcesBarFollowsTheTopmostWindow()
     {
         using var flow = new MapFlow();
         flow.Publish(new LoadShopMessage());
@@ -191,7 +191,7 @@ public sealed class MapFlowTests
     }
 
     [Fact]
-    public void ThePlusesAboveAWindowLeadToTheBankAndBackAndToALevel()
+    public void CountersStayUsableAboveWindows()
     {
         using var flow = new MapFlow();
         foreach (var window in new object[] { new OpenAchievementsWindowMessage(), new ChooseShopMessage(1), new ShowGlobalMapWindowMessage(), new LevelsComingSoonMessage() })

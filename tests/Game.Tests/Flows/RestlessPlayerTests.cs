@@ -12,7 +12,7 @@ public sealed class RestlessPlayerTests
     [InlineData("Game-City_1-50", 2)]
     [InlineData("Game-City_2-30", 3)]
     [InlineData("Lobby-City_1-30", 4)]
-    public void TheGameAlwaysGoesOn(string name, int seed)
+    public void RandomPlayersNeverGetStuck(string name, int seed)
     {
         using var world = new TestWorld(seed: seed);
         Boot.Start(name);

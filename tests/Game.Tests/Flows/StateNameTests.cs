@@ -15,7 +15,7 @@ public sealed class StateNameTests
 
     [Theory]
     [MemberData(nameof(GameScenes))]
-    public void EveryMessageLeadsToAStateThatIsThere(string scene)
+    public void EveryMessageLeadsToAnExistingState(string scene)
     {
         var missing = new SortedSet<string>();
         var ways = new SortedSet<(string From, string To, string Message)>();

@@ -7,7 +7,7 @@ public sealed class ConfigTests : IDisposable
     public void Dispose() => Directory.Delete(_content, recursive: true);
 
     [Fact]
-    public void ATableIsReadOnceAndAnswersById()
+    public void TablesAreReadOnceAndFindRecordsById()
     {
         Directory.CreateDirectory(Path.Combine(_content, "Configs"));
         File.WriteAllText(Path.Combine(_content, "Configs/Doors.json"), """{"_data": [{"Id": "a", "Width": 1}, {"Id": "b", "Width": 2}, {"Id": "a", "Width": 3}]}""");

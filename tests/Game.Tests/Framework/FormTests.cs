@@ -26,7 +26,7 @@ public sealed class FormTests : IDisposable
     }
 
     [Fact]
-    public void AFormWithoutTweensOpensAndClosesInsideTheCall()
+    public void FormsWithoutTweensOpenAndCloseAtOnce()
     {
         var form = Create("Plain");
         form.Open();
@@ -75,7 +75,7 @@ public sealed class FormTests : IDisposable
     [InlineData("Plain", true)]
     [InlineData("Moving", false)]
     [InlineData("Moving", true)]
-    public void HandlersMayTurnAFormRound(string name, bool force)
+    public void HandlersCanCloseOrReopenTheForm(string name, bool force)
     {
         var form = Create(name);
         var closes = 0;
@@ -99,7 +99,7 @@ public sealed class FormTests : IDisposable
     }
 
     [Fact]
-    public void ADimmingFormReopenedAtOnceKeepsOneLayerAndLosesItInTheEnd()
+    public void ReopenedFormsKeepASingleDimmingLayer()
     {
         var form = Create("Dimming");
         form.Open();
@@ -128,7 +128,7 @@ public sealed class FormTests : IDisposable
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
-    public void AWindowBelowAnotherEndsWithIt(bool isClosing)
+    public void NestedFormsCloseWithTheOuterForm(bool isClosing)
     {
         var outer = Create("Plain");
         outer.Open();
@@ -168,7 +168,7 @@ public sealed class FormTests : IDisposable
     }
 
     [Fact]
-    public void APressBesideTheUpperOfTwoWindowsClosesIt()
+    public void PressingBesideTheTopmostOfTwoFormsClosesIt()
     {
         World.Content.Add(UIManager.Folder + "Other", () => new UiNode { Components = { new Form { ShowFader = true } } });
         Form lower = Create("Dimming"), upper = Create("Other");
@@ -183,7 +183,7 @@ public sealed class FormTests : IDisposable
     }
 
     [Fact]
-    public void ADestroyedFormComesBackClosedForTheNextScene()
+    public void DestroyedFormsAreReusedClosed()
     {
         var form = Create("Plain");
         form.Open();
@@ -200,7 +200,7 @@ public sealed class FormTests : IDisposable
     }
 
     [Fact]
-    public void WhatAMediatorHearsEndsWithItsForm()
+    public void MediatorSubscriptionsEndWhenTheFormCloses()
     {
         var listener = new Listener();
         World.Content.Add(UIManager.Folder + "Heard", () => new UiNode().With(new Form(), listener));
@@ -230,7 +230,7 @@ public sealed class FormTests : IDisposable
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
-    public void AWindowsCloseButtonClosesItsFormUnlessItHasAnotherTask(bool hasHandler)
+    public void CloseButtonsCloseTheFormUnlessTheyHaveAHandler(bool hasHandler)
     {
         var clicks = 0;
         World.Content.Add(UIManager.Folder + "Framed", () =>
@@ -246,7 +246,7 @@ public sealed class FormTests : IDisposable
     }
 
     [Fact]
-    public void ADialogTakesTheSizeOfItsContentOnce()
+    public void DialogsAdaptToTheSizeOfTheirContentOnce()
     {
         World.Content.Add(UIManager.Folder + "Dialog", () =>
         {

@@ -6,7 +6,7 @@ public sealed class IdentityTests : IDisposable
     private readonly Node _root = Scenes.Create("Scene");
 
     [Fact]
-    public void OnlyWhatIsActiveCanBeFoundUnderItsPresentName()
+    public void OnlyActiveNodesAreFoundByTheirCurrentName()
     {
         var coins = Add("UI_CoinsPanel", "Root");
         Add("UI_GemsPanel", "Root");
@@ -24,7 +24,7 @@ public sealed class IdentityTests : IDisposable
     }
 
     [Fact]
-    public void TheFirstOfTwoEqualNamesKeepsItWhenTheSecondGoes()
+    public void DuplicateNamesStayWithTheFirstIdentity()
     {
         var first = Add("Entity", "Steamer_1");
         var second = Add("Entity", "Steamer_1");
@@ -34,7 +34,7 @@ public sealed class IdentityTests : IDisposable
     }
 
     [Fact]
-    public void AThingOfTheSceneIsAsLargeAsWhatCanBeTappedOrSeen()
+    public void WorldRectCoversTheColliderOrTheVisiblePictures()
     {
         var station = Add("Entity", "Steamer_1");
         Assert.Equal(Vector2.Zero, station.WorldRect.Size);

@@ -20,7 +20,7 @@ public sealed class KernelTests : IDisposable
     }
 
     [Fact]
-    public void AStepThatFailsSaysSo()
+    public void FailedStepsAreReported()
     {
         Load(new Step(() => throw new InvalidDataException("Levels.json, line 3")));
         _world.Run(0.1);
@@ -48,7 +48,7 @@ public sealed class KernelTests : IDisposable
     [Theory]
     [InlineData("Nowhere")]
     [InlineData("Rootless")] // its first node has no context, so the scene would never start
-    public void ASceneThatCannotBeLoadedIsReportedAndTheNextOneCan(string scene)
+    public void FailedScenesAreReportedAndDoNotBlockTheNext(string scene)
     {
         Load();
         World.Content.Add(Scenes.Folder + "Rootless", () => new Node().With(new Context("Rootless", _log)));

@@ -14,7 +14,7 @@ public sealed class LocatorTests : IDisposable
     private interface IUnknown;
 
     [Fact]
-    public void KeptServicesOutliveAChangeOfSceneAndSceneServicesDoNot()
+    public void OnlySceneServicesEndWithTheScene()
     {
         Locator.RegisterSingleton<IKept, Kept>();
         Locator.RegisterSingleton<IOfScene, OfScene>();
@@ -40,7 +40,7 @@ public sealed class LocatorTests : IDisposable
     }
 
     [Fact]
-    public void TheEndReachesSleepingServicesAndEmptiesTheFields()
+    public void DestroyAlsoEndsUnusedServicesAndClearsTheFields()
     {
         Locator.RegisterSingleton<IKept, Kept>();
         Locator.InjectStaticFields(Fields);
@@ -54,7 +54,7 @@ public sealed class LocatorTests : IDisposable
     }
 
     [Fact]
-    public void AServiceThatAsksForItselfWhileItWakesIsWokenOnce()
+    public void ServicesThatResolveThemselvesWakeOnce()
     {
         Locator.RegisterSingleton<Curious>();
         Assert.Equal(1, Locator.Resolve<Curious>()!.Wakes);

@@ -8,7 +8,7 @@ public sealed class MessageRouterTests : IDisposable
     private sealed record News;
 
     [Fact]
-    public void ListenersComeAndGoDuringADelivery()
+    public void HandlersCanSubscribeAndUnsubscribeDuringAMessage()
     {
         IDisposable? first = null, third = null;
         first = Listen("first");
@@ -29,7 +29,7 @@ public sealed class MessageRouterTests : IDisposable
     }
 
     [Fact]
-    public void AnErrorOfOneListenerIsLoggedAndHarmsNobody()
+    public void ErrorsInOneHandlerDoNotStopTheOthers()
     {
         Listen("first");
         Listen("second", () => throw new InvalidOperationException("broken"));
@@ -39,7 +39,7 @@ public sealed class MessageRouterTests : IDisposable
     }
 
     [Fact]
-    public void AHandlerListensOnceAndEitherSubscriptionEndsIt()
+    public void HandlersThatSubscribeTwiceAreCalledOnce()
     {
         Action<News> handler = _ => _heard.Add("x");
         var old = MessageRouter.Subscribe(handler);

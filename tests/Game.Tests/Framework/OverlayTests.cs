@@ -12,7 +12,7 @@ public sealed class OverlayTests : IDisposable
     }
 
     [Fact]
-    public void ASharedElementIsTheSameUntilItIsTakenAway()
+    public void SharedElementsAreReusedUntilDespawned()
     {
         var form = _container.As(new Form());
         var layer = _container.As(new UIElementsBehaviour { Name = "ElementsTopUI", ElementsContainer = _container });
@@ -33,7 +33,7 @@ public sealed class OverlayTests : IDisposable
     }
 
     [Fact]
-    public void TheEndOfALessonIsToldOnceByThePlayerAndTwiceByCode()
+    public void ClosedEventIsRaisedOnceByThePlayerAndTwiceByCode()
     {
         var closed = 0;
         TutorialBehaviour.ClosedEvent += () => closed++;

@@ -12,7 +12,7 @@ public sealed class StateMachineTests : IDisposable
     private sealed record Closed;
 
     [Fact]
-    public void EveryStateIsLeftOnceDeepestFirstAndThenDestroyed()
+    public void TerminateLeavesAndDestroysEveryStateOnce()
     {
         var machine = Logged("A").State("A1").Exit(Write("-A1")).Destroy(Write("xA1")).End().End()
             .State("B").Exit(Write("-B")).Destroy(Write("xB")).End().Build();
@@ -28,7 +28,7 @@ public sealed class StateMachineTests : IDisposable
     }
 
     [Fact]
-    public void AnErrorInOneStateLetsTheOthersEnd()
+    public void ErrorsInOneStateDoNotKeepOthersFromEnding()
     {
         var machine = Logged("A").State("A1").Exit(_ => throw new InvalidOperationException("Torn")).Destroy(Write("xA1")).Message<Tap>((_, _) => { }).End().End().Build();
         machine.Run("A");
@@ -39,7 +39,7 @@ public sealed class StateMachineTests : IDisposable
     }
 
     [Fact]
-    public void OneTapDoesNotReachTheStateThatItLeadsTo()
+    public void MessagesAreNotHandledAgainByTheNextState()
     {
         var machine = new StateMachineBuilder("M")
             .State("A").Message<Tap>((state, _) => state.ChangeState("B")).End()
@@ -54,7 +54,7 @@ public sealed class StateMachineTests : IDisposable
     }
 
     [Fact]
-    public void WhatAClosingStateSaysWaitsForTheStateThatFollows()
+    public void MessagesPublishedOnExitReachTheNextState()
     {
         var others = 0;
         using var other = MessageRouter.Subscribe<Closed>(_ => others++);
@@ -79,7 +79,7 @@ public sealed class StateMachineTests : IDisposable
     }
 
     [Fact]
-    public void TooManyChangesInOneFrameAreACircle()
+    public void TooManyChangesInOneFrameThrow()
     {
         var machine = new StateMachineBuilder("Round").State("A").End().State("B").End().Build();
         machine.Run("A");
@@ -95,7 +95,7 @@ public sealed class StateMachineTests : IDisposable
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
-    public void AMachineThatEndsWhileAStateIsLeftGoesNowhere(bool terminates)
+    public void MachinesStoppedDuringAChangeEnterNoState(bool terminates)
     {
         RootState machine = null!;
         machine = Logged("A").Exit(_ =>
@@ -112,7 +112,7 @@ public sealed class StateMachineTests : IDisposable
     }
 
     [Fact]
-    public void AWaitThatNobodyStartedIsReportedAlsoFromATask()
+    public void WaitsInStateActionsAreReported()
     {
         var machine = new StateMachineBuilder("M").State("A").Enter(_ => Forgotten()).End().Build();
         Scenes.Create("Scene").Run(() =>
@@ -126,7 +126,7 @@ public sealed class StateMachineTests : IDisposable
     }
 
     [Fact]
-    public void NobodyKeepsTheObjectsOfOldMachines()
+    public void TerminatedMachinesReleaseTheirObjects()
     {
         var gone = Make();
         GC.Collect();
@@ -164,7 +164,7 @@ public sealed class StateMachineTests : IDisposable
     }
 
     [Fact]
-    public void AMissingChildIsNamedAndAFailedChangeLeavesNothing()
+    public void MissingStatesAreNamedAndLeaveTheMachineUnchanged()
     {
         var machine = Logged("A").Exit(Write("-A")).End().Build();
         machine.Run("A");
@@ -176,7 +176,7 @@ public sealed class StateMachineTests : IDisposable
     }
 
     [Fact]
-    public void AnObjectThatServesSeveralMachinesWakesOnceALifeAndStartsOnceEver()
+    public void ObjectsSharedByMachinesStartOnce()
     {
         var window = new Window(_log);
         RootState Machine() => new StateMachineBuilder("M").State("W").Concrete(window).End().State("Else").End().Build();

@@ -14,7 +14,7 @@ public sealed class OutfitTests
     [InlineData("Dress=dress_1_1 Top=top_2_1", $"{Shoes} Top/top_2_1 {Bottom}")]
     [InlineData("Top=top_2_1 Bottom=bottom_2_1 Dress=dress_1_1 Shoes=shoes_1_1", "Shoes/shoes_1_1 Dress/dress_1_1")]
     [InlineData("Top=top_2_1 Bottom=bottom_2_1 Shoes=forgotten", $"Top/top_2_1 Bottom/bottom_2_1 {Shoes}")]
-    public void NobodyIsBareOrWearsTwoThingsAtOnce(string garments, string skins)
+    public void OutfitsAreCompleteWithoutOverlappingGarments(string garments, string skins)
     {
         using var game = new LoadedGame();
         var outfit = new Outfit();
@@ -29,7 +29,7 @@ public sealed class OutfitTests
     [InlineData(GarmentType.Dress, $"Shoes/pumps Hat/beret {Top} {Bottom}")]
     [InlineData(GarmentType.Shoes, $"{Shoes} Dress/gown Hat/beret")]
     [InlineData(GarmentType.Hat, "Shoes/pumps Dress/gown")]
-    public void WhatIsTakenOffMakesRoomForThePlainThings(GarmentType type, string skins)
+    public void RemovedGarmentsAreReplacedByBasicClothes(GarmentType type, string skins)
     {
         var outfit = new Outfit();
         outfit.Equip(GarmentType.Dress, "Dress/gown");
@@ -45,7 +45,7 @@ public sealed class OutfitTests
     [InlineData("", "Dress Top Bottom Shoes")]
     [InlineData("Top", "Bottom Shoes")]
     [InlineData("Bottom Shoes", "Top")]
-    public void AnOutfitIsADressOrTwoHalvesAndAlwaysShoes(string worn, string missing) =>
+    public void MissingGarmentsOfAnOutfitAreFound(string worn, string missing) =>
         Assert.Equal(missing, string.Join(' ', FormConfirmPhotosessionMediator.FindMissing(
             worn.Split(' ', StringSplitOptions.RemoveEmptyEntries).ToDictionary(Enum.Parse<GarmentType>, static slot => slot))));
 }

@@ -13,7 +13,7 @@ public sealed class StationTests
     }
 
     [Fact]
-    public void APieceMovesAsLongAsItsStationWorksAndComesToRest()
+    public void PartsMoveOnlyWhileTheStationWorks()
     {
         using var world = new TestWorld();
         var station = Show("Steamer_1-1");
@@ -52,7 +52,7 @@ public sealed class StationTests
     [InlineData("Work", "Steam")]
     [InlineData("Danger", "danger-pulse")]
     [InlineData("Broken", "Smoke")]
-    public void AStateIsOneHiddenNodeWithAllItsPieces(string state, string piece)
+    public void StatesAreHiddenNodesWithAllTheirParts(string state, string piece)
     {
         using var world = new TestWorld();
         var shown = Show("Steamer_1-1").Find(state)!;

@@ -16,7 +16,7 @@ public sealed class PhotosessionTests : IDisposable
     public void Dispose() => _game.Dispose();
 
     [Fact]
-    public void ANoticeAboveTheStartCardClosesWithItsAnswerAndCanComeAgain()
+    public void NoticesCloseWithTheAnswerAndCanOpenAgain()
     {
         var card = UIManager.CreateForm(FormNames.ConfirmPhotosession)!;
         card.Open();
@@ -57,7 +57,7 @@ public sealed class PhotosessionTests : IDisposable
     }
 
     [Fact]
-    public void APauseHoldsTheRaceAndLeadsOutWithoutAReward()
+    public void PausedSessionsStandStillAndCanBeLeftWithoutAReward()
     {
         var gems = Wallet.Gems;
         _game.GoTo("Photosession");

@@ -10,7 +10,7 @@ public sealed class AssemblyTests
     private static readonly Assembly Game = typeof(Boot).Assembly;
 
     [Fact]
-    public void EveryFieldThatWantsAServiceCanGetOne()
+    public void EveryInjectedFieldHasAService()
     {
         using var world = new TestWorld();
         Locator.RegisterSingleton<IAnalytics, CustomAnalyticsService>();

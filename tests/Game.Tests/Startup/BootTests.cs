@@ -14,7 +14,7 @@ public sealed class BootTests : IDisposable
     private readonly string _data = TestWorld.MakeFolder();
 
     [Fact]
-    public void TheFirstStartAsksForConsentAndLeadsIntoTheFirstLevelLaterOnesToTheMap()
+    public void FirstStartLeadsToTheFirstLevelLaterOnesToTheMap()
     {
         using (var first = new PlayedGame(data: _data))
         {
@@ -36,7 +36,7 @@ public sealed class BootTests : IDisposable
     }
 
     [Fact]
-    public void WhoOpensTheLoadingSceneSeesTheFirstStart()
+    public void OpeningTheLoadingSceneIsANormalStart()
     {
         using var game = new PlayedGame(Boot.LoadingScene);
         game.Tap("Accept");
@@ -44,7 +44,7 @@ public sealed class BootTests : IDisposable
     }
 
     [Fact]
-    public void ADamagedSaveIsToldInTheFirstScene()
+    public void DamagedSavesAreReportedInTheFirstScene()
     {
         using (Play(data: _data)) { }
         File.WriteAllText(Path.Combine(_data, "Saves", "Common.sav"), "?");
@@ -62,7 +62,7 @@ public sealed class BootTests : IDisposable
     }
 
     [Fact]
-    public void WhoLeavesWhileTheGameLoadsOrFailsToKeepsAllProgress()
+    public void InterruptedOrFailedStartsKeepAllProgress()
     {
         const int gems = 797;
         using (Play(data: _data))
@@ -88,7 +88,7 @@ public sealed class BootTests : IDisposable
     }
 
     [Fact]
-    public void NothingThatAPlayerDoesMeanwhileKeepsTheGameFromStarting()
+    public void RandomInputDoesNotKeepTheGameFromStarting()
     {
         for (var seed = 0; seed < 20; seed++)
         {
@@ -101,7 +101,7 @@ public sealed class BootTests : IDisposable
     }
 
     [Fact]
-    public void ScenesAndWindowsThatInterruptEachOtherLeaveTheLastScenePlayable()
+    public void InterruptedScenesAndWindowsLeaveTheLastScenePlayable()
     {
         for (var seed = 0; seed < 10; seed++)
         {
@@ -145,7 +145,7 @@ public sealed class BootTests : IDisposable
     }
 
     [Fact]
-    public void WhoHasMutedTheGameFindsItMutedInTheNextLevel()
+    public void MutedSoundsStayMutedInTheNextLevel()
     {
         using var game = new PlayedGame("Game-City_1-4");
         Mute();
@@ -164,7 +164,7 @@ public sealed class BootTests : IDisposable
     }
 
     [Fact]
-    public void AStepThatFailsIsShownAndCanBeTriedAgain()
+    public void FailedStepsOfTheStartCanBeTriedAgain()
     {
         using var game = new PlayedGame();
         game.Expect("Levels.json:3 is broken");
@@ -178,7 +178,7 @@ public sealed class BootTests : IDisposable
     }
 
     [Fact]
-    public void ALoadingSceneThatIsBrokenItselfStillSaysWhy()
+    public void BrokenLoadingScenesShowTheError()
     {
         using var content = new CopiedContent();
         using var world = new TestWorld(contentFolder: content.Folder);
@@ -187,7 +187,7 @@ public sealed class BootTests : IDisposable
     }
 
     [Fact]
-    public void ASecondGameWaitsUntilTheFirstHasEndedAndGoesOnFromThere()
+    public void ASecondCopyOfTheGameWaitsForTheFirst()
     {
         using var other = new DataFolder(_data);
         Assert.True(other.Claim());
@@ -207,7 +207,7 @@ public sealed class BootTests : IDisposable
     [Theory]
     [InlineData(true)]
     [InlineData(false)]
-    public void ALostConnectionIsToldAndTriedAgain(bool hasNetwork)
+    public void DownloadsAreTriedAgainAfterALostConnection(bool hasNetwork)
     {
         using var game = new PlayedGame();
         var store = new BrokenStore { Problem = null, Missing = 5, IsOnline = false, IsReachable = hasNetwork };
@@ -235,7 +235,7 @@ public sealed class BootTests : IDisposable
     }
 
     [Fact]
-    public void AFailureInTheMiddleOfASceneLeadsBackIntoIt()
+    public void ScenesCanBeReopenedAfterAnError()
     {
         using var game = new PlayedGame("Map-City_1-40");
         game.Expect("The map is torn");

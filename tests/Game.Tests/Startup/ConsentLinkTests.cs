@@ -9,7 +9,7 @@ public sealed class ConsentLinkTests
     [Theory]
     [InlineData("English")]
     [InlineData("German")]
-    public void EachLinkOfTheConsentShowsItsOwnTextUnlessThatHasAnAddress(string language)
+    public void ConsentLinksWithoutAddressShowTheirOwnTexts(string language)
     {
         using var world = new TestWorld();
         World.Terms.Use(language);

@@ -11,7 +11,7 @@ public sealed partial class ForeignWindowsTests : IDisposable
     private readonly CopiedContent _content = new("Art", "Figures", "Fonts", "Particles");
 
     [Fact]
-    public void NoWindowHasWordsOfItsOwn()
+    public void WindowsShowOnlyTranslatedTexts()
     {
         _content.Edit("Texts/English.json", texts =>
         {

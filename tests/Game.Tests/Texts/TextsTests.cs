@@ -36,7 +36,7 @@ public partial class TextsTests
     }
 
     [Fact]
-    public void EverythingWithANameInTheGameHasOneInTheTexts()
+    public void EveryNameInTheGameHasAText()
     {
         var names = new List<string>();
         foreach (var (id, _) in Json("Achievements.json")["Achievements"]!.AsObject()) names.AddRange([$"ACHIEVEMENTS/{id}", $"ACHIEVEMENTS/DESC_{id}"]);
@@ -81,7 +81,7 @@ public partial class TextsTests
     [Theory]
     [InlineData("English")]
     [MemberData(nameof(Translations))]
-    public void WordsReachIntoNothingElseInEveryWindow(string language)
+    public void TextsOverlapNothingInEveryWindow(string language)
     {
         using var world = new TestWorld();
         World.Terms.Use(language);

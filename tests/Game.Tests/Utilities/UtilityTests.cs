@@ -7,7 +7,7 @@ public sealed class UtilityTests : IDisposable
     private readonly TestWorld _world = new();
 
     [Fact]
-    public void TimesGoToSecondsAndBack()
+    public void TimestampsConvertBothWays()
     {
         var date = new DateTimeOffset(2026, 3, 1, 8, 30, 0, 250, TimeSpan.FromHours(2));
         Assert.Equal(date.ToUniversalTime(), DateTimeUtility.FromUnixTimestamp(DateTimeUtility.ToUnixTimestamp(date, floorToInt: false)));
@@ -16,7 +16,7 @@ public sealed class UtilityTests : IDisposable
     }
 
     [Fact]
-    public void AWeightedDrawNeverPicksWhatWeighsNothing()
+    public void WeightedChoicesNeverPickAWeightOfZero()
     {
         var drawn = new int[4];
         for (var i = 0; i < 4000; i++) drawn[RandomUtility.ChanceOfRandom([3, 0, 1, 0])]++;
@@ -27,7 +27,7 @@ public sealed class UtilityTests : IDisposable
     }
 
     [Fact]
-    public void ASaveOpensOnlyWithItsKey()
+    public void EncryptedTextIsRestoredAndDamagedDataThrows()
     {
         const string key = "0123456789abcdef01234567", text = "{\"Name\": \"Zoë\"}";
         var cipher = CryptoUtility.Encrypt(text, key);
@@ -41,11 +41,11 @@ public sealed class UtilityTests : IDisposable
     [InlineData("{0} left", null, "3 left")]
     [InlineData("{1} left", "few left", "few left")]
     [InlineData("{0 left", "", "{0 left")]
-    public void ABrokenTranslationStillShowsAText(string format, string? fallback, string shown) =>
+    public void BrokenPlaceholdersStillShowAText(string format, string? fallback, string shown) =>
         Assert.Equal(shown, StringUtility.SafeFormat(format, 3, fallback));
 
     [Fact]
-    public void RandomPicksTakeEveryPlaceOnceAndThenNothing()
+    public void RandomElementsComeFromDifferentPlaces()
     {
         Assert.Equal(["a", "a", "b", null], new[] { "a", "b", "a" }.GetRandoms(4).OrderBy(item => item ?? "z"));
         Assert.Null(new Dictionary<string, string>().GetRandomKey());

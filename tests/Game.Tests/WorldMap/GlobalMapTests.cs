@@ -12,7 +12,7 @@ public sealed class GlobalMapTests
     [InlineData("GlobalMap", "City_1")]
     [InlineData("GlobalMap-City_2-10", "City_2")]
     [InlineData("GlobalMap-City_2-72", "Coming soon")]
-    public void TheCityToPlayStandsInTheMiddle(string open, string middle)
+    public void TheCityToPlayIsCentred(string open, string middle)
     {
         using var game = new PlayedGame(open);
         if (middle == "Coming soon") WinAll("City_2");
@@ -27,7 +27,7 @@ public sealed class GlobalMapTests
     }
 
     [Fact]
-    public void ALockOpensOnceAndThenATapLeadsIntoTheCity()
+    public void UnlockedCitiesCanBeEntered()
     {
         using var game = new PlayedGame("GlobalMap-City_2-10");
         Assert.False(Find("City_2").Get<CityItemView>()!.Trigger.Enabled);
