@@ -59,7 +59,7 @@ public class WindowState(string formName, string container = FormLayerNames.Defa
         _skipFrame = 0;
         if (hidesCounters) MessageRouter.Publish(new OpenMapTopMostHUDMessage());
         _shown?.Close();
-        if (_shown is not { IsAlive: true, State: FormState.Closing }) Gone();
+        if (_shown is not { IsAlive: true, State: FormState.Closing }) ReleaseTime();
         if (resources != ResourcesBar.None) MessageRouter.Publish(new CloseAdditionalResourcesMessage(formName));
     }
 
@@ -75,7 +75,7 @@ public class WindowState(string formName, string container = FormLayerNames.Defa
     {
         Disown(Form);
         Form = null;
-        Gone();
+        ReleaseTime();
     }
 
     protected virtual Form? CreateForm() => UIManager.CreateForm(formName, container);
@@ -93,18 +93,18 @@ public class WindowState(string formName, string container = FormLayerNames.Defa
     /// <summary>Lets game time go on when this form has closed. Needed for every form that <see cref="Show"/> can return.</summary>
     protected T? Own<T>(T? form) where T : Form
     {
-        form?.ClosedEvent += Gone;
+        form?.ClosedEvent += ReleaseTime;
         return form;
     }
 
     protected void Disown(Form? form)
     {
         if (form is not { IsAlive: true }) return;
-        form.ClosedEvent -= Gone;
+        form.ClosedEvent -= ReleaseTime;
         form.Destroy();
     }
 
-    private void Gone()
+    private void ReleaseTime()
     {
         if (_isEntered || !_holdsTime) return;
         _holdsTime = false;

@@ -5,7 +5,7 @@ namespace Amberlyn.PhotoSession;
 public sealed class FormPhotosessionEstimateMediator : FormMediator<FormPhotosessionEstimate>
 {
     /// <summary>Seconds between the end of the race and the result, in which the player sees only the winner.</summary>
-    private const float Joy = 3;
+    private const float WinnerSeconds = 3;
 
     [StaticInject] private static IPhotosessionsDataProvider _photosessionsDataProvider = null!;
     [StaticInject] private static PhotosessionSystem _photosessionSystem = null!;
@@ -19,7 +19,7 @@ public sealed class FormPhotosessionEstimateMediator : FormMediator<FormPhotoses
 
     protected override void OnFormOpen()
     {
-        Hear<EstimationOverMessage>(_ => View.Node.After(Joy, ShowResult, real: true, key: this));
+        Hear<EstimationOverMessage>(_ => View.Node.After(WinnerSeconds, ShowResult, real: true, key: this));
         MessageRouter.Publish(new ClosePhotosessionHUDMessage());
         // The heroine's score is 1, so the model's best score stays below it.
         View.Init(1, World.Chance.Range(0.7f, 0.95f), World.Chance.Range(1.1f, 1.2f));

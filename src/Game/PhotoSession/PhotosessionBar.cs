@@ -6,7 +6,7 @@ public sealed class PhotosessionBar : View
     private const float Wait = 2, Climb = 3, Turn = 3, Upright = 90;
 
     /// <summary>Share of the bar that is filled at the start. It is not 0, so that the star at the tip is visible.</summary>
-    private const float Nothing = 0.001f;
+    private const float StartShare = 0.001f;
 
     public required Slider MainSlider { get; init; }
 
@@ -16,7 +16,7 @@ public sealed class PhotosessionBar : View
     public void Animate(float value, float maxValue, bool isPlayer)
     {
         Tweens.Kill(this);
-        MainSlider.Share = Nothing;
+        MainSlider.Share = StartShare;
         TipStar.TurnTo(-360, Turn, beyond: true).Ease(Eases.Linear).Loops(-1).Key(this);
         Node.Sequence().Interval(Wait)
             .Append(Node.Animate(() => MainSlider.Share, share => MainSlider.Share = share, value / maxValue, Climb))

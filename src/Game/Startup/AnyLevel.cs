@@ -38,7 +38,7 @@ internal static partial class AnyLevel
         if (IsDialogue(name))
         {
             await ComeTo("Map-City_1-" + NarrativeService.Find(name)?.RequiredId);
-            ClearTheStage();
+            SkipInterruptions();
             return;
         }
         var place = PlaceOfLesson(name);
@@ -58,14 +58,14 @@ internal static partial class AnyLevel
         var tier = Number(match.Groups["tier"]);
         // Bonus levels, which a lesson explains, appear only in shops where every tier is won.
         if (isLesson && tier > 1) WinAllTiers(city, segment);
-        if (isLesson) SeeAll(city);
+        if (isLesson) MarkAllShown(city);
         if (tier > 0) _mapDataProvider.CompleteLevelTier(city, overcomplete: false, segment, level, tier - 1);
         foreach (var other in Consts.Map.Cities.Ordered)
-            if (!isLesson || other != city) SeeAll(other);
+            if (!isLesson || other != city) MarkAllShown(other);
         _achievementsDataProvider.InitializeData();
         foreach (var (award, grade) in _achievementsDataProvider.GetNeededNotifications()) _achievementsDataProvider.NotificationShown(award, grade);
         _gameInstance.Current = new PlayerPlace(city, segment, level, tier);
-        await Learn(city, Number(match.Groups["level"]));
+        await CompleteLessons(city, Number(match.Groups["level"]));
         if (isLesson) ComeToLesson(name, Number(match.Groups["level"]));
         await _dataService.LoadCityConfig(city);
         await ResourcesUtility.PreloadCity(city);
@@ -87,7 +87,7 @@ internal static partial class AnyLevel
     }
 
     /// <summary>Skips the map's lessons and the window of a new shop, which would interrupt a dialogue.</summary>
-    private static void ClearTheStage()
+    private static void SkipInterruptions()
     {
         var lessons = _dataService.TutorialData.MapStates.Concat(_dataService.TutorialCommonData.MapStates);
         _playerSaves.Data.Common.Tutorial.CompletedTutorials.AddRange(lessons.Select(lesson => lesson.Id));
@@ -120,7 +120,7 @@ internal static partial class AnyLevel
         {
             foreach (var (level, data) in shop.Levels.Index())
             {
-                while (See(city, segment, level, 0) != LevelStates.Available
+                while (MarkShown(city, segment, level, 0) != LevelStates.Available
                     && _mapDataProvider.GetFirstLevelWithPassIndex(city, out var s, out var l, out var t))
                     _mapDataProvider.CompleteLevelTier(city, overcomplete: false, s, l, t);
                 // Leave out what the last level itself unlocks: that level presents it.
@@ -147,16 +147,16 @@ internal static partial class AnyLevel
     }
 
     /// <summary>Marks everything new in a city as shown on the map.</summary>
-    private static void SeeAll(string city)
+    private static void MarkAllShown(string city)
     {
         foreach (var (segment, shop) in _mapDataProvider.GetCurrentSegments(city).Index())
             foreach (var (level, data) in shop.Levels.Index())
-                if (See(city, segment, level, Math.Min(_mapDataProvider.GetLastLevelTierCompleted(city, segment, level) + 1, data.Tiers.Count - 1))
+                if (MarkShown(city, segment, level, Math.Min(_mapDataProvider.GetLastLevelTierCompleted(city, segment, level) + 1, data.Tiers.Count - 1))
                     is not (LevelStates.Available or LevelStates.Completed)) return;
     }
 
     /// <summary>Marks everything new about a level as shown on the map, and returns the level's state after that.</summary>
-    private static LevelStates See(string city, int segment, int level, int tier)
+    private static LevelStates MarkShown(string city, int segment, int level, int tier)
     {
         var state = _mapDataProvider.GetLevelState(city, segment, level, tier, out _);
         if (state == LevelStates.ShopStartPack)
@@ -168,11 +168,11 @@ internal static partial class AnyLevel
         else if (state == LevelStates.PreCompleted) _mapDataProvider.PresentLevelCompleted(city, segment, level);
         else if (state == LevelStates.PreStartPack) _mapDataProvider.PresentStartPack(city, segment, level);
         else return state;
-        return See(city, segment, level, tier);
+        return MarkShown(city, segment, level, tier);
     }
 
     /// <summary>Completes the lessons of all earlier levels, and after the first shop also those that explain mistakes.</summary>
-    private static async Task Learn(string city, int levelNumber)
+    private static async Task CompleteLessons(string city, int levelNumber)
     {
         var learned = _playerSaves.Data.Common.Tutorial.CompletedTutorials;
         if (_gameInstance.CurrentSegment > 0 || city != Consts.Map.Cities.DefaultCity)
