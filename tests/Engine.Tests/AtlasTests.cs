@@ -53,4 +53,28 @@ public sealed class AtlasTests : IDisposable
         Painter.Paint();
         Assert.Same(sprites[^1].Page, sprites[3].Page);
     }
+
+    [Theory]
+    [InlineData(2560, 1440)]
+    [InlineData(3840, 2160)]
+    public void OnLargeWindowsOnlyWhatIsNewIsHandedOut(int width, int height)
+    {
+        const int size = 20, rim = 2 * TexturePage.Rim;
+        World.Screen.Resize(width, height);
+        List<Sprite> sprites = [Add(width, height / 2), Add(width, height / 2), Add(size, size)];
+        var pixels = new uint[1 << 20];
+        for (var frame = 0; frame < 40; frame++)
+        {
+            _world.Step();
+            Painter.Paint();
+            var isNew = frame % 10 == 9;
+            if (isNew) sprites.Add(Add(size, size));
+            var handedOut = 0;
+            foreach (var page in sprites.Select(static sprite => sprite.Page).ToHashSet())
+                while (page.TakeChange(pixels, out var part)) handedOut += part.Width * part.Height;
+            if (frame > 0) Assert.Equal(isNew ? (size + rim) * (size + rim) : 0, handedOut);
+        }
+
+        static Sprite Add(int width, int height) => Atlas.Shared.Add(width, height, static _ => { });
+    }
 }

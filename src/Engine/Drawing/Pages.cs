@@ -11,6 +11,9 @@ internal sealed class Pages
 
     private const float AlmostFull = 0.85f;
 
+    /// <summary>Pixels that must have been added before pages are emptied again: otherwise the same pictures would be sent in every frame.</summary>
+    private const int LeastAdded = TexturePage.Size * TexturePage.Size / 4;
+
     /// <summary>Windows so sharp show more than one page can hold.</summary>
     private const float Sharp = 1.2f;
 
@@ -19,6 +22,9 @@ internal sealed class Pages
     private readonly List<TexturePage> _all = [new TexturePage()];
     private readonly List<Sprite> _placed = [];
     private int _used = 1, _looked, _lastFrame;
+
+    /// <summary>Number of sprites that the first frame after an emptying has placed; 0 before that frame.</summary>
+    private int _first;
 
     public static TexturePage First => Present.Value._all[0];
 
@@ -39,6 +45,7 @@ internal sealed class Pages
     public static void Step()
     {
         var now = Present.Value;
+        if (now._first == 0) now._first = now._placed.Count;
         if (now._placed.Count != now._looked && now.CanSpare()) now.Clear();
         (now._looked, now._lastFrame) = (now._placed.Count, World.Clock.Frame);
     }
@@ -69,16 +76,20 @@ internal sealed class Pages
     {
         var pages = _all[_used - 1].Filled > AlmostFull ? _used : _used - 1;
         if (pages == 0) return false;
-        var area = 0L;
-        foreach (var sprite in _placed)
-            if (sprite.LastShown >= _lastFrame) area += sprite.Width * sprite.Height;
-        return area < Ease * pages * TexturePage.Size * TexturePage.Size;
+        long shown = 0, added = 0;
+        for (var i = 0; i < _placed.Count; i++)
+        {
+            var area = _placed[i].Width * _placed[i].Height;
+            if (_placed[i].LastShown >= _lastFrame) shown += area;
+            if (i >= _first) added += area;
+        }
+        return added >= LeastAdded && shown < Ease * pages * TexturePage.Size * TexturePage.Size;
     }
 
     private void Clear()
     {
         foreach (var page in _all) page.Clear();
         _placed.Clear();
-        _used = 1;
+        (_used, _first) = (1, 0);
     }
 }
