@@ -226,6 +226,32 @@ public sealed class PictureTests : IDisposable
     }
 
     [Fact]
+    public void OnlyPicturesOfWindowsComeLaterWhenPaintingTakesLong()
+    {
+        World.Screen.Resize(1920, 1080);
+        string[] slow = ["Art/slow1", "Art/slow2", "Art/slow3"];
+        var blurs = string.Concat(Enumerable.Repeat("<rect x='50' y='50' width='300' height='100' fill='#0f0' filter='url(#blur)'/>", 20));
+        foreach (var name in slow)
+            Write(name, "'0 0 400 200'", "<defs><filter id='blur'><feGaussianBlur stdDeviation='9'/></filter></defs>", Box("#0f0", 0, 0, 400, 200), blurs);
+        var picture = new Picture("Art/flag");
+        OnCanvas(new UiNode { Size = new Vector2(1600, 800) }).With(picture);
+        var flag = Painter.Paint().Vertices.ToArray();
+        picture.Key = slow[0];
+        Assert.Equal(flag, Painter.Paint(isComplete: false).Vertices);
+        _world.RunUntil(() => Painter.Paint(isComplete: false).Vertices[0] != flag[0]);
+        Assert.Equal("gg", Look((-50, 0), (50, 0)));
+
+        picture.Key = slow[1];
+        Painter.Paint();
+        Assert.True(picture.Cached!.IsDone);
+
+        var inScene = new Picture(slow[2]);
+        _scene.Add(new Node { Position = new Vector2(0, 4) }.With(inScene));
+        Painter.Paint(isComplete: false);
+        Assert.True(inScene.Cached!.IsDone);
+    }
+
+    [Fact]
     public void ABrokenPictureIsToldOnceAndHarmsNoOther()
     {
         Write("Art/broken", "'0 0 1 1'", "\n<g>\n");

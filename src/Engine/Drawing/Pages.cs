@@ -12,7 +12,7 @@ internal sealed class Pages
     private const float AlmostFull = 0.85f;
 
     /// <summary>Pixels that must have been added before pages are emptied again: otherwise the same pictures would be sent in every frame.</summary>
-    private const int LeastAdded = TexturePage.Size * TexturePage.Size / 4;
+    private const int MinAdded = TexturePage.Size * TexturePage.Size / 4;
 
     /// <summary>Windows so sharp show more than one page can hold.</summary>
     private const float Sharp = 1.2f;
@@ -83,7 +83,7 @@ internal sealed class Pages
             if (_placed[i].LastShown >= _lastFrame) shown += area;
             if (i >= _first) added += area;
         }
-        return added >= LeastAdded && shown < Ease * pages * TexturePage.Size * TexturePage.Size;
+        return added >= MinAdded && shown < Ease * pages * TexturePage.Size * TexturePage.Size;
     }
 
     private void Clear()

@@ -17,7 +17,7 @@ public class Picture(string? key = null) : Graphic
     private PictureShape? _shape;
     private CachedPicture? _cached;
     private float _zoom;
-    private (PictureShape Shape, Box Target, float? Edges, CachedPicture Cached)? _plan;
+    private (PictureShape Shape, Box Target, float? Edges, CachedPicture Cached)? _plan, _drawn;
 
     public string? Key { get; set; } = key;
 
@@ -79,9 +79,12 @@ public class Picture(string? key = null) : Graphic
     protected internal override Component? Copy()
     {
         var copy = (Picture)Twin();
-        copy._cached = null;
+        (copy._cached, copy._drawn) = (null, null);
         return copy;
     }
+
+    /// <summary>A window that opens again must not begin with what it showed before.</summary>
+    protected internal override void OnDisable() => _drawn = null;
 
     protected internal override void Prepare() => _plan = Plan();
 
@@ -89,9 +92,9 @@ public class Picture(string? key = null) : Graphic
     {
         if (Fill <= 0 && FillKind != FillKind.None) return;
         if (Key is null) brush.Fill(Filled(Bounds), Colour.Lerp(Tint, Overlay with { A = Tint.A }, Overlay.A));
-        if (_plan is not var (shape, target, edges, cached)) return;
-        PictureCache.Show(cached, brush.IsComplete);
-        if (cached.Sprite is not { } sprite) return;
+        // While a new look is still being painted the old one stays.
+        if (_plan is not { } plan || PictureCache.Show(plan.Cached, brush.IsComplete, mayBeLate: Node is UiNode)) _drawn = _plan;
+        if (_drawn is not var (shape, target, edges, cached) || cached.Sprite is not { } sprite) return;
         Lay(cached, new PictureQuads(brush, sprite, cached.Covers, Tint), shape, target, edges);
         if (Overlay.A > 0) Lay(cached, new PictureQuads(brush, sprite.Shape, cached.Covers, Overlay.Fade(Tint.A)), shape, target, edges);
     }

@@ -1,3 +1,4 @@
+using System.Diagnostics;
 using System.Numerics;
 
 namespace Amberlyn.Engine;
@@ -13,13 +14,16 @@ internal sealed class PictureCache
     /// <summary>Pixels that take the place of old ones in one frame, after a resize: copying them to the graphics card takes time.</summary>
     private const int MaxRenewed = 1 << 20;
 
+    /// <summary>Milliseconds that a frame waits for the pictures of windows, all in all. Longer waits would be seen as a jerk.</summary>
+    private const int MaxWait = 6;
+
     private static readonly PerGame<PictureCache> Present = new(() => new PictureCache());
 
     private readonly PictureFiles _files = World.Content.Pictures;
     private readonly Dictionary<(string Key, int Step), CachedPicture> _all = [];
     private readonly List<CachedPicture> _coming = [];
     private Vector2 _window;
-    private double _resizedAt;
+    private double _resizedAt, _waited;
     private int _lastFrame = -2, _lastFree;
 
     /// <summary>Other threads have pictures to paint.</summary>
@@ -50,18 +54,26 @@ internal sealed class PictureCache
         now._coming.Add(picture);
     }
 
-    /// <summary>Before a picture is drawn: waits until it is painted, unless the one from before a resize will do.</summary>
-    public static void Show(CachedPicture picture, bool isComplete)
+    /// <summary>
+    /// Before a picture is drawn: waits until it is painted, unless the one from before a resize will do. Returns false if it is not
+    /// there yet.
+    /// </summary>
+    /// <param name="isComplete">Waits for everything, however long it takes.</param>
+    /// <param name="mayBeLate">A later frame may bring it when this one has waited long enough.</param>
+    public static bool Show(CachedPicture picture, bool isComplete, bool mayBeLate = false)
     {
         Begin(picture);
-        if (!picture.IsDone && (isComplete || picture.Sprite is null)) Present.Value.Place(picture);
+        if (picture.IsDone || !isComplete && picture.Sprite is not null) return true;
+        if (!isComplete && mayBeLate && !Present.Value.IsPaintedInTime(picture.Coming!)) return false;
+        Present.Value.Place(picture);
+        return true;
     }
 
     /// <summary>Once per frame: takes over what was painted in the background, and renews everything some time after a resize.</summary>
     public static void Step()
     {
         var now = Present.Value;
-        now._lastFrame = World.Clock.Frame;
+        (now._lastFrame, now._waited) = (World.Clock.Frame, 0);
         now.TakePainted();
         var screen = World.Screen;
         if (now._window != screen.Window) (now._window, now._resizedAt) = (screen.Window, World.Clock.RealTime);
@@ -93,6 +105,16 @@ internal sealed class PictureCache
         }
         now._lastFree = World.Clock.Frame;
         if (memory > MaxMemory) now.Renew(atOnce: true);
+    }
+
+    private bool IsPaintedInTime(Task painting)
+    {
+        if (painting.IsCompleted) return true;
+        if (_waited >= MaxWait) return false;
+        var start = Stopwatch.GetTimestamp();
+        var isPainted = Task.WaitAny([painting], (int)Math.Ceiling(MaxWait - _waited)) == 0;
+        _waited += Stopwatch.GetElapsedTime(start).TotalMilliseconds;
+        return isPainted;
     }
 
     private void TakePainted()
