@@ -104,8 +104,8 @@ public static class UiUtility
         string.Format(format, _gameInstance.CurrentCity, _gameInstance.CurrentSegment,
             _skinsService.GetUsedSkin(product, itemIdAsFallback: true));
 
-    /// <summary>Scales products in a frame to a size; without one the container takes theirs.</summary>
-    internal static void Fit(Node frame, UiNode container, Vector2 size)
+    /// <summary>Scales products in a frame to a size; without one the container takes theirs. Returns the size in which they are shown.</summary>
+    internal static Vector2 Fit(Node frame, UiNode container, Vector2 size)
     {
         Box? all = null;
         foreach (var look in frame.GetAll<Graphic>())
@@ -113,11 +113,12 @@ public static class UiUtility
             var box = look.Bounds.Transform(PlaceWithin(frame, look.Node));
             all = all is { } before ? before.Around(box) : box;
         }
-        if (all is not { } shown || shown.Size.X <= 0 || shown.Size.Y <= 0) return;
+        if (all is not { } shown || shown.Size.X <= 0 || shown.Size.Y <= 0) return Vector2.Zero;
         if (size == Vector2.Zero) container.Size = shown.Size * Screen.PixelsPerUnit;
         var scale = Math.Min(container.Size.X / shown.Size.X, container.Size.Y / shown.Size.Y);
         frame.Scale = new Vector2(scale);
         frame.Position = container.Box.Centre - shown.Centre * scale;
+        return shown.Size * scale;
     }
 
     /// <summary>Also in a window that is just growing from nothing.</summary>

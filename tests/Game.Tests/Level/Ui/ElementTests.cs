@@ -121,6 +121,36 @@ public sealed class ElementTests : IDisposable
         }
     }
 
+    [Theory]
+    [InlineData(1920, 1080)]
+    [InlineData(1280, 960)]
+    [InlineData(2560, 1080)]
+    public void AComboCanBeReadAtTheEdgeOfTheScreen(int width, int height)
+    {
+        World.Screen.Resize(width, height);
+        var feedback = Middle.Spawn<UIFeedback>()!;
+        feedback.ShowCombo(new Vector2(World.Screen.WorldBox.Max.X - 0.5f, 0), 5);
+        var label = feedback.Node.GetAll<Label>().Single().Node;
+        for (var i = 0; i < 30; i++)
+        {
+            _game.World.Step();
+            Assert.InRange(label.WorldBox.Max.X, 0, World.Screen.WorldBox.Max.X + 0.01f);
+        }
+    }
+
+    [Theory]
+    [InlineData("Art/People/jeans", true)]
+    [InlineData("Art/People/dress-party", false)]
+    public void OnlyThinWishesGrowAndOnlyDownwards(string picture, bool grows)
+    {
+        var tile = UIBubbleItem.Create(_orders[0]);
+        TestWorld.Show(tile.Node);
+        tile.ShowProducts([new Node().With(new Picture(picture))]);
+        var (wish, room) = (tile.Node.FindDeep(UIBubbleItem.ProductsName)!.GetAll<Picture>().Single().Node.WorldBox, tile.Node.WorldBox);
+        Assert.InRange(wish.Max.Y, room.Centre.Y, room.Max.Y);
+        Assert.Equal(grows, wish.Min.Y < room.Min.Y);
+    }
+
     [Fact]
     public void AClockForgetsItsDanger()
     {

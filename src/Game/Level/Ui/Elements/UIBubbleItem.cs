@@ -10,6 +10,9 @@ public sealed class UIBubbleItem : View
 
     private const float Margin = 7, BlinkTime = 0.5f;
 
+    /// <summary>Outfits that are thinner than this, in design pixels, grow up to so many times.</summary>
+    private const float LeastWidth = 52, MostGrowth = 1.4f;
+
     [StaticInject] private static IGameInstance _gameInstance = null!;
 
     private readonly object _dangerTweenTarget = new();
@@ -22,7 +25,7 @@ public sealed class UIBubbleItem : View
     public UiNode RectTransform => (UiNode)Node;
 
     /// <summary>Everything on the tile.</summary>
-    public UiNode IconsContainer { get; } = new UiNode("icons").Stretch();
+    public UiNode IconsContainer { get; } = new UiNode("icons").With(new Clip()).Stretch();
 
     public Picture DangerImage { get; } = Image("Art/Ui/card-edge", 0, 0, Styles.Signal).Stretch();
 
@@ -49,13 +52,20 @@ public sealed class UIBubbleItem : View
         return item;
     }
 
-    /// <summary>Copies what is worn together, laid on one body, onto the tile, as large as fits.</summary>
+    /// <summary>
+    /// Copies what is worn together, laid on one body, onto the tile, as large as fits. Outfits with trousers would be too thin to tell
+    /// apart: they become larger, and the tile cuts off their legs.
+    /// </summary>
     public void ShowProducts(IEnumerable<Node> products)
     {
         var frame = new Node(ProductsName);
         foreach (var product in products) frame.Add(product.Copy());
         _room.Add(frame);
-        UiUtility.Fit(frame, _room, _room.Size);
+        var size = UiUtility.Fit(frame, _room, _room.Size);
+        var growth = Math.Clamp(LeastWidth / size.X, 1, MostGrowth);
+        var top = _room.Box.Centre + new Vector2(0, size.Y / 2);
+        frame.Scale *= growth;
+        frame.Position = top + (frame.Position - top) * growth;
     }
 
     public void PointerDownExecute()

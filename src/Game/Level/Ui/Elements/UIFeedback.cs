@@ -13,6 +13,9 @@ public sealed partial class UIFeedback : UIBehaviourElement
     /// <summary>From the middle of an order: the coins appear there.</summary>
     private static readonly Vector2 AboveBubble = new(0, 1.08f);
 
+    /// <summary>Scale factor of a number for a moment, when it pops up.</summary>
+    private const float LargestScale = 1.25f;
+
     /// <summary>From one number down to the next, in units.</summary>
     private const float Line = 0.75f;
 
@@ -65,6 +68,10 @@ public sealed partial class UIFeedback : UIBehaviourElement
         var label = Spawn<Label>(Combo, position + AboveBubble);
         _combo = label.Node;
         label.Text = $"COMBO x{count}";
+        // The customer at the right stands so near the edge that the number would be cut off.
+        var most = World.Screen.WorldBox.Max.X - label.Measure().X * LargestScale / 2 / Screen.PixelsPerUnit;
+        var place = label.Node.WorldPosition;
+        label.Node.WorldPosition = place with { X = Math.Min(place.X, most) };
         label.Alpha = 1;
         label.Node.Scale = new Vector2(0.33f);
         label.FadeTo(0, 1).Delay(1);
@@ -105,7 +112,7 @@ public sealed partial class UIFeedback : UIBehaviourElement
 
     /// <summary>Everything here jumps in the same way.</summary>
     private static Sequence Pop(Node node, float delay) =>
-        node.Sequence().Interval(delay).Append(node.ScaleTo(1.25f, 0.15f)).Append(node.ScaleTo(1, 0.05f));
+        node.Sequence().Interval(delay).Append(node.ScaleTo(LargestScale, 0.15f)).Append(node.ScaleTo(1, 0.05f));
 
     private T Spawn<T>(string template, Vector2 position) where T : class
     {
