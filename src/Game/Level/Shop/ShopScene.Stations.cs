@@ -8,8 +8,8 @@ internal sealed partial class ShopScene
     /// <summary>Of what one taps, in units.</summary>
     private const float MinWidth = 0.92f, MinHeight = 1.5f;
 
-    /// <summary>A clock is smaller over the doors of the bench.</summary>
-    private const float ClockOverDoor = 64 / 90f;
+    /// <summary>Scale factor of the clocks of stations in the bench.</summary>
+    private const float ClockBehindDoor = 64 / 90f;
 
     /// <summary>An open place in the bench.</summary>
     private Node CreateShelf(string id, Vector2 point) => Stage.Prop(Painted("shelf"), point.X, point.Y, order: Bench)
@@ -19,7 +19,8 @@ internal sealed partial class ShopScene
     {
         var (data, index, box) = (_stations[id], _stations[id].FirstIndex + copy, Measure(id, place));
         var (pivot, progress) = (new Node("Pivot"), new Node("Progress") { Position = new Vector2(0, box.Max.Y) });
-        if (place.Door is not null) progress.Scale = new Vector2(ClockOverDoor);
+        // On the bench above, the clock would seem to belong to what stands there.
+        if (place.Door is not null) (progress.Position, progress.Scale) = (new Vector2(0.5f, box.Max.Y - 0.5f), new Vector2(ClockBehindDoor));
         if (data.Class is StationClass.ReworkEntity or StationClass.ReworkDummyEntity)
             pivot.With(new Identity("EntityPivot", id, index));
         var station = new Node(id) { Position = Stage.Point(point.X, point.Y), Scale = new Vector2(place.Scale) }
