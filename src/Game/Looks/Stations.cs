@@ -13,6 +13,9 @@ public static class Stations
     {
         public required Dictionary<string, string> Looks { get; init; }
 
+        /// <summary>Stations that lists show as they stand in the shop, for example "City_1/0/BagBox_1".</summary>
+        public required IReadOnlyList<string> ShownWhole { get; init; }
+
         /// <summary>Places by shop, for example "City_1/0", then by entity.</summary>
         public required Dictionary<string, Dictionary<string, Place>> Places { get; init; }
     }
@@ -62,9 +65,13 @@ public static class Stations
         return Drawing(places[0], places[1], places[2]) is { } drawing ? StationPicture.Compose(drawing, places[3], product) : product;
     }
 
-    /// <summary>Returns the small picture of an entity: its product, which is easier to recognise, or else the station itself.</summary>
-    private static string? Icon(string[] places) => ProductPictures.WithLining(ProductPictures.Find([places[0], places[1], places[2]]))
-        ?? StationPicture.Icon(Drawing(places[0], places[1], places[2]) ?? "", places[3]) ?? Offer(places);
+    /// <summary>
+    /// Returns the small picture of an entity: its product, which is easier to recognise, or else the station itself. Some stations are
+    /// always shown themselves, because lists also show their products.
+    /// </summary>
+    private static string? Icon(string[] places) => Known.Value.ShownWhole.Contains($"{places[0]}/{places[1]}/{places[2]}") ? Offer(places)
+        : ProductPictures.WithLining(ProductPictures.Find([places[0], places[1], places[2]]))
+            ?? StationPicture.Icon(Drawing(places[0], places[1], places[2]) ?? "", places[3]) ?? Offer(places);
 
     /// <summary>Returns the drawing of this entity in this shop, or else the one of its kind; null if there is neither.</summary>
     private static string? Drawing(string city, string segment, string entity)

@@ -34,6 +34,19 @@ public sealed class IconTests
         Problems.None(missing.Concat(world.Errors), "These need a place for each copy, in \"places\" of content/Art/Level/Stations.json.");
     }
 
+    [Fact]
+    public void TwoThingsInAShopsListOfUpgradesNeverLookTheSame()
+    {
+        using var world = new TestWorld();
+        PicturePaths.Register();
+        var same =
+            from shop in new GameContent(TestWorld.ContentFolder).Shops
+            from things in shop.Data.Entities.Keys.GroupBy(id => World.Content.PictureOf($"Bundles/{shop.City}/Shop/Segment_{shop.Index}/UpgradeListIcons/{id}-1"))
+            where things.Count() > 1
+            select $"{shop.City}/{shop.Index}: {string.Join(", ", things)}";
+        Problems.None(same.Concat(world.Errors), "Stations whose product is upgraded, too, belong to \"shownWhole\" in content/Art/Level/Stations.json.");
+    }
+
     private static IEnumerable<string> Common(DataSet data)
     {
         var coins = data.Common.Shops.Keys.Select(city => "Coins" + city).ToArray();
