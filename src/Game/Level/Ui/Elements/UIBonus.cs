@@ -5,8 +5,8 @@ public sealed class UIBonus : UIBehaviourElement
 {
     private const string Item = UIElementsBehaviour.Folder + "BonusItem";
 
-    /// <summary>From the middle of the combo to its bow: the buttons stay in sight.</summary>
-    private static readonly Vector2 Bow = new(-1.16f, 0.1f);
+    /// <summary>From the middle of the combo to the place left of its bow.</summary>
+    private static readonly Vector2 BesideBow = new(-1.86f, 0.1f);
 
     private Label? _currentItem;
 
@@ -14,7 +14,7 @@ public sealed class UIBonus : UIBehaviourElement
     {
         Return();
         if (IdentityManager.GetIdentity("UI_GameHUD", "ComboRoot") is not { } anchor) return;
-        var item = Pool.Spawn<Label>(Item, Node.ToLocal(anchor.Position + Bow), 0, Node)!;
+        var item = Pool.Spawn<Label>(Item, Node.ToLocal(anchor.Position + BesideBow), 0, Node)!;
         _currentItem = item;
         item.Text = $"+{count}";
         item.Alpha = 0;
@@ -42,5 +42,5 @@ public sealed class UIBonus : UIBehaviourElement
     private static UiNode Create() => new UiNode().With(new UIBonus());
 
     [Template(Item)]
-    internal static Node CreateItem() => Text("", Styles.Outlined(54, "#A8561A") with { Colour = "#FFF0A0", LowerColour = "#FFB52E" });
+    internal static Node CreateItem() => Text("", Styles.Outlined(44, "#A8561A") with { Colour = "#FFF0A0", LowerColour = "#FFB52E" });
 }

@@ -18,11 +18,12 @@ public sealed partial class FormGameOverWin
     /// <summary>The mistake that the player has not made.</summary>
     public UILevelTargetItem LevelLoseCondition { get; } = UILevelTargetItem.CreateIcon(72);
 
-    public Slider LevelTargetProgressBar { get; } = Bar(440, 56, words: "");
+    public Slider LevelTargetProgressBar { get; } = Bar(440, 56);
 
     public Slider LevelTargetOvercompleteProgressBar { get; } = Bar(220, 44, Look.Honey);
 
-    public Label LevelTargetProgressText => LevelTargetProgressBar.Node.Caption();
+    /// <summary>Counts on through both bars.</summary>
+    public Label LevelTargetProgressText { get; } = Text("", Styles.Head);
 
     public ProgressStar CompleteStar { get; } = ProgressStar.Create(204);
 
@@ -105,7 +106,7 @@ public sealed partial class FormGameOverWin
             Star(160, on: false).Add(form.OvercompleteStar).At(0, 0, 608, 94),
             form.LevelTargetProgressBar.At(0, 0, 102, 278), form.LevelTargetOvercompleteProgressBar.At(0, 0, 578, 284),
             form.LevelTarget.At(0, 0, 66, 264),
-            form._placeholders.At(0.5f, 0, 0, 396), buttons.At(0.5f, 1, 0, -56),
+            form.LevelTargetProgressText.At(0.5f, 0, 0, 348), form._placeholders.At(0.5f, 0, 0, 424), buttons.At(0.5f, 1, 0, -56),
             form._stage.Add(form._rewards, form._flights));
         return window.AsForm(form, new FormGameOverWinMediator());
     }
