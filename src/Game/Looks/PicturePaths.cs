@@ -14,6 +14,8 @@ public static class PicturePaths
         CharacterTemplate.Register();
         Dialogs.Register();
         var content = World.Content;
+        // Customers who are left have the picture of the same name.
+        content.AddPictures("UI/Icons/Level/Target/Characters", "Art/Icons/CustomersComplete");
         content.AddPictures(Icons.UiLevelParameterIconFormat, "Art/Icons/{1}");
         content.AddPictures("UI/Icons/Rewards/Coins", "Art/Icons/CoinsCity_1");
         content.AddPictures("UI/Icons/Rewards/Booster", "Art/Things/gift");

@@ -32,7 +32,7 @@ internal static class LoadingScene
         Piece("logo-bow", 210, 130).At(0.5f, 0),
         Text("Amberlyn", Styles.Outlined(190, Styles.Ruby) with { OutlineWidth = 0.1f }).At(0.5f, 0, 0, 84),
         Text(ScriptTerms.CAPTIONS.GAME_SUBTITLE, Styles.Outlined(44, Styles.Ruby)).At(0.5f, 0, 0, 292))
-            .Place(40, 70, 1000, 350, Pin.Centre).With(new Appearing());
+            .Place(40, 70, 1000, 350, Pin.Centre);
 
     /// <summary>Makes a window that the player must answer: it has no close button and stands beside the heroine.</summary>
     public static Window Question(float height, string title)

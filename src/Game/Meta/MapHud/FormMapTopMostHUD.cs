@@ -46,7 +46,7 @@ public sealed class FormMapTopMostHUD : Form
 
     public Ui<Button> SettingsButton { get; } = RoundButton("gear");
 
-    public Ui<Button> BankButton { get; } = Tile(ScriptTerms.BANK, "Art/Ui/hatbox").With(Id("Bank"));
+    public Ui<Button> BankButton { get; } = Tile(ScriptTerms.BANK, "Art/Packs/gemspack_3").With(Id("Bank"));
 
     public Ui<Button> AchievementsButton { get; } = Tile(ScriptTerms.CAPTIONS.ACHIEVEMENTS, "Art/Icons/cup-gold");
 
