@@ -11,7 +11,7 @@ public sealed class UIBubbleItem : View
     private const float Margin = 7, BlinkTime = 0.5f;
 
     /// <summary>Outfits that are thinner than this, in design pixels, grow up to so many times.</summary>
-    private const float LeastWidth = 52, MostGrowth = 1.4f;
+    private const float MinWidth = 52, MaxGrowth = 1.4f;
 
     [StaticInject] private static IGameInstance _gameInstance = null!;
 
@@ -62,7 +62,7 @@ public sealed class UIBubbleItem : View
         foreach (var product in products) frame.Add(product.Copy());
         _room.Add(frame);
         var size = UiUtility.Fit(frame, _room, _room.Size);
-        var growth = Math.Clamp(LeastWidth / size.X, 1, MostGrowth);
+        var growth = Math.Clamp(MinWidth / size.X, 1, MaxGrowth);
         var top = _room.Box.Centre + new Vector2(0, size.Y / 2);
         frame.Scale *= growth;
         frame.Position = top + (frame.Position - top) * growth;

@@ -69,9 +69,9 @@ public sealed partial class UIFeedback : UIBehaviourElement
         _combo = label.Node;
         label.Text = $"COMBO x{count}";
         // The customer at the right stands so near the edge that the number would be cut off.
-        var most = World.Screen.WorldBox.Max.X - label.Measure().X * LargestScale / 2 / Screen.PixelsPerUnit;
+        var maxX = World.Screen.WorldBox.Max.X - label.Measure().X * LargestScale / 2 / Screen.PixelsPerUnit;
         var place = label.Node.WorldPosition;
-        label.Node.WorldPosition = place with { X = Math.Min(place.X, most) };
+        label.Node.WorldPosition = place with { X = Math.Min(place.X, maxX) };
         label.Alpha = 1;
         label.Node.Scale = new Vector2(0.33f);
         label.FadeTo(0, 1).Delay(1);
