@@ -1,8 +1,8 @@
 namespace Amberlyn.Services;
 
 /// <summary>
-/// Who sells, shows clips, knows accounts and counts events outside of the game. These play without any of them; whoever runs real
-/// ones sets them here after <see cref="World.Begin"/>, before the game starts.
+/// Connections to services outside of the game: store, adverts, accounts, events, reminders and publisher. Built-in ones are the default.
+/// Set real ones after <see cref="World.Begin"/>, before the game starts.
 /// </summary>
 public static class Outside
 {
@@ -18,7 +18,7 @@ public static class Outside
 
     public static IReminders Reminders { get => Now.Value.Reminders; set => Now.Value.Reminders = value; }
 
-    /// <summary>None: nothing is started.</summary>
+    /// <summary>Services of the game's publisher; null if there are none.</summary>
     public static IPublisherSdk? Publisher { get => Now.Value.Publisher; set => Now.Value.Publisher = value; }
 
     private sealed class Services

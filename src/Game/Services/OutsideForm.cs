@@ -1,14 +1,14 @@
 namespace Amberlyn.Services;
 
 /// <summary>
-/// A window that speaks for somebody outside of the game: store, adverts. It stands in front of all others; what lies below takes no
-/// press, no time passes there, and Escape does nothing.
+/// Base of the windows that belong to a store or an ad network. While one is open, it is in front of everything else, takes all presses,
+/// pauses the game and ignores Escape.
 /// </summary>
 public abstract class OutsideForm : Form
 {
     private const string CanvasPath = "UI/Behaviours/OutsideCanvas";
 
-    /// <summary>Above the windows, below the cover between two scenes.</summary>
+    /// <summary>Sorting order of the canvas: in front of all other windows, behind the cover between two scenes.</summary>
     private const int Order = 50;
 
     [StaticInject] private static IGameInstance? _gameInstance = null;
@@ -17,13 +17,13 @@ public abstract class OutsideForm : Form
 
     private IDisposable? _question;
 
-    /// <summary>Closed; none before the kernel is there.</summary>
+    /// <summary>Creates a window, which is still closed. Returns null if the kernel scene does not exist yet.</summary>
     public static T? Create<T>() where T : OutsideForm => Screen.Instance is { } canvas ? UIManager.CreateForm<T>(typeof(T).Name, canvas.Node) : null;
 
     protected override void OnOpen(IReadOnlyList<object?> args)
     {
         _question = OutsideQuestion.Ask();
-        // None while the game loads: nothing runs yet.
+        // Null while the game is loading: there is nothing to pause yet.
         _gameInstance?.SmartPause += 1;
     }
 
@@ -35,7 +35,7 @@ public abstract class OutsideForm : Form
         base.OnDisable();
     }
 
-    /// <summary>A form with its own cover, which nobody can press away.</summary>
+    /// <summary>Puts the form on its window, with a dark cover behind. The cover takes all presses, but does not close the window.</summary>
     protected static UiNode Cover(UiNode window, OutsideForm form, params ReadOnlySpan<Component> mediators)
     {
         var cover = new UiNode("cover")
@@ -53,7 +53,7 @@ public abstract class OutsideForm : Form
         if (_question is null) return;
         _question.Dispose();
         _question = null;
-        // None when the game ends meanwhile.
+        // Null if the game has ended in the meantime.
         _gameInstance?.SmartPause -= 1;
     }
 }

@@ -1,6 +1,6 @@
 namespace Amberlyn.Services;
 
-/// <summary>The game's own clip, which advertises nothing. The next one is ready some time after it.</summary>
+/// <summary>Shows the game's own clip, which advertises nothing. The next one is available after <see cref="StoreSettings.ClipPause"/>.</summary>
 public sealed class BuiltInAds : IAdNetwork
 {
     private static readonly AdPlacement Placement = new("Gems", 1);

@@ -1,6 +1,9 @@
 namespace Amberlyn.Services;
 
-/// <summary>Ten seconds with the heroine in the studio, every two of them in another dress. Can be left at any time.</summary>
+/// <summary>
+/// Plays a clip of ten seconds: the heroine poses in the studio and changes her dress every two seconds. The player can close it at any
+/// time.
+/// </summary>
 public sealed class FormClip : OutsideForm
 {
     private const int Length = 10, Dresses = 5;
@@ -15,7 +18,7 @@ public sealed class FormClip : OutsideForm
     private double _time;
     private int _shown;
 
-    /// <summary>To its end.</summary>
+    /// <summary>Raised when the clip has been watched to its end.</summary>
     public event Action? Watched;
 
     protected override void OnOpen(IReadOnlyList<object?> args)

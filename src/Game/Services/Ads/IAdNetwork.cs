@@ -1,21 +1,21 @@
 namespace Amberlyn.Services;
 
-/// <summary>What a clip earns, in the network's own words.</summary>
+/// <summary>Reward for watching a clip, as the ad network names it.</summary>
 public sealed record AdPlacement(string RewardName, int RewardAmount);
 
-/// <summary>Has clips that earn something. Every answer goes to the listener, in a later frame.</summary>
+/// <summary>Ad network with clips that earn a reward. It calls the listener in a later frame, never while one of these methods runs.</summary>
 public interface IAdNetwork
 {
     bool IsRewardedVideoAvailable { get; }
 
-    /// <summary>Asks for rewarded videos only, and keeps an eye on the connection.</summary>
+    /// <summary>Starts to load clips with a reward, no other adverts. The network also watches the internet connection.</summary>
     void Start(string appKey, IAdListener listener);
 
     void ShowRewardedVideo();
 
     void OnApplicationPause(bool paused);
 
-    /// <summary>The listener hears no more.</summary>
+    /// <summary>Stops calling the listener.</summary>
     void Stop();
 }
 
@@ -23,7 +23,7 @@ public interface IAdListener
 {
     void OnOpened();
 
-    /// <summary>Watched to its end or not.</summary>
+    /// <summary>Called when a clip has closed, whether it was watched to its end or not.</summary>
     void OnClosed();
 
     void OnAvailabilityChanged(bool available);
@@ -34,6 +34,6 @@ public interface IAdListener
 
     void OnRewarded(AdPlacement placement);
 
-    /// <summary>There was nothing to see: it is not closed either.</summary>
+    /// <summary>Called if no clip could be shown. <see cref="OnClosed"/> does not follow.</summary>
     void OnShowFailed(string error);
 }

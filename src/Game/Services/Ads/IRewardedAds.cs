@@ -1,13 +1,13 @@
 namespace Amberlyn.Services;
 
 /// <summary>
-/// Short clips that earn something. How one went comes as a message in a later frame, last <see cref="AdClosedMessage"/>, or
-/// <see cref="AdFailedToShowMessage"/>.
+/// Shows clips that earn a reward. What happens is published as messages in later frames. The last one for each clip is
+/// <see cref="AdClosedMessage"/> or, if it could not be shown, <see cref="AdFailedToShowMessage"/>.
 /// </summary>
 public interface IRewardedAds : IService
 {
     bool IsLoaded { get; }
 
-    /// <summary>No when there is none to show.</summary>
+    /// <summary>Returns false if no clip is available.</summary>
     bool Show();
 }

@@ -1,6 +1,6 @@
 namespace Amberlyn.Services;
 
-/// <summary>Tells the game what happens to the clips of an ad network.</summary>
+/// <summary>Shows the clips of <see cref="Outside.Ads"/> and publishes a message for each thing that happens to them.</summary>
 [RegisterSingleton(typeof(IRewardedAds))]
 public sealed class IronSourceAds : IRewardedAds, IAdListener
 {

@@ -1,6 +1,6 @@
 namespace Amberlyn.Services;
 
-/// <summary>What the networks call the events.</summary>
+/// <summary>Names of the events, as the analytics networks know them.</summary>
 public static class AnalyticsEventNames
 {
     public const string LevelStart = "level_start";
@@ -55,7 +55,7 @@ public static class AnalyticsEventNames
     public const string TutorialComplete = "tutorial_complete";
 }
 
-/// <summary>What the networks call their parameters.</summary>
+/// <summary>Names of the events' parameters, as the analytics networks know them.</summary>
 public static class AnalyticsParameterNames
 {
     public const string LevelId = "level_id";

@@ -4,7 +4,7 @@ namespace Amberlyn.Services;
 
 public enum ParameterType { Int, Float, String }
 
-/// <summary>One named value of an event.</summary>
+/// <summary>Name and value of one parameter of an analytics event.</summary>
 public sealed class AnalyticsParameter
 {
     public AnalyticsParameter(string name, int value)
@@ -32,6 +32,6 @@ public sealed class AnalyticsParameter
 
     public string? StringValue { get; }
 
-    /// <summary>The value in its own type.</summary>
+    /// <summary>The value as <see cref="int"/>, <see cref="float"/> or <see cref="string"/>, depending on <see cref="Type"/>.</summary>
     public object? ObjectValue { get; }
 }

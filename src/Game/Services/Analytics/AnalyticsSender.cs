@@ -2,16 +2,16 @@ using Amberlyn.Progress;
 
 namespace Amberlyn.Services;
 
-/// <summary>Speaks to one network.</summary>
+/// <summary>Sends events to one analytics network.</summary>
 public interface IAnalyticsSender : IService
 {
     void Init();
 
-    /// <summary>Each tells of a purchase in its own way.</summary>
+    /// <summary>Sends the event of a purchase, with the parameters that this network expects.</summary>
     void IAPTransactionEvent(StoreProduct product);
 }
 
-/// <summary>What they can say of the player.</summary>
+/// <summary>Base of the senders, with facts about the player that their events contain.</summary>
 public abstract class AnalyticsSender : IAnalyticsSender
 {
     [StaticInject] private static IGameInstance _gameInstance = null!;
@@ -22,7 +22,7 @@ public abstract class AnalyticsSender : IAnalyticsSender
 
     protected static int LevelsCompletedCount => _mapDataProvider.GetCompletedTiersCountOverall(_gameInstance.CurrentCity);
 
-    /// <summary>While a purchase is told, those before it.</summary>
+    /// <summary>Number of the player's purchases. The one that is just being reported does not count yet.</summary>
     protected static int ProductsPurchasedCount => _commonDataProvider.IAPsBoughtCount;
 
     protected static string PurchasePlace => $"{_gameInstance.CurrentContext}";
@@ -31,6 +31,6 @@ public abstract class AnalyticsSender : IAnalyticsSender
 
     public abstract void IAPTransactionEvent(StoreProduct product);
 
-    /// <summary>Without the name of the game before it.</summary>
+    /// <summary>Returns the last part of a product's id, for example "set_1" for "com.corvane.amberlyn.set_1".</summary>
     protected static string GetShortId(StoreProduct product) => product.Id[(product.Id.LastIndexOf('.') + 1)..];
 }

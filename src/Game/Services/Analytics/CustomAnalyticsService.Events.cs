@@ -4,7 +4,7 @@ using Names = Amberlyn.Services.AnalyticsParameterNames;
 
 namespace Amberlyn.Services;
 
-/// <content>One event each.</content>
+/// <content>Methods that send one event each.</content>
 public sealed partial class CustomAnalyticsService
 {
     public void LevelStartEvent(string boosterEnabled, string lastSeenLevelID, int levelAttempt, int recommendationsAmount,

@@ -1,6 +1,6 @@
 namespace Amberlyn.Services;
 
-/// <summary>Hands every event to all networks, to each in the shape that it takes.</summary>
+/// <summary>Sends every event to all analytics networks, with the parameters in the types that each network accepts.</summary>
 public sealed partial class CustomAnalyticsService : IAnalytics
 {
     private readonly FacebookAnalyticsService _facebook = new();
@@ -31,7 +31,8 @@ public sealed partial class CustomAnalyticsService : IAnalytics
         foreach (var sender in _senders) Guard(() => news(sender));
     }
 
-    /// <param name="valueToSum">What one network adds up.</param>
+    /// <param name="valueToSum">Number that Facebook adds up over all events of this name; null: nothing to add up. Other networks do not
+    /// get it.</param>
     private void Send(string name, IReadOnlyList<AnalyticsParameter> parameters, float? valueToSum = null)
     {
         var values = parameters.ToDictionary(parameter => parameter.Name, parameter => parameter.ObjectValue);
@@ -49,7 +50,7 @@ public sealed partial class CustomAnalyticsService : IAnalytics
         _ => parameter.StringValue,
     };
 
-    /// <summary>A network in trouble disturbs neither the others nor the game.</summary>
+    /// <summary>Logs exceptions, so that a fault in one network affects neither the others nor the game.</summary>
     private static void Guard(Action send)
     {
         try

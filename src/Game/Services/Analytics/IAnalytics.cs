@@ -1,6 +1,6 @@
 namespace Amberlyn.Services;
 
-/// <summary>Tells what players do: one operation an event.</summary>
+/// <summary>Reports what the player does to the analytics networks. Each method sends one event.</summary>
 public interface IAnalytics : IService
 {
     void Init();

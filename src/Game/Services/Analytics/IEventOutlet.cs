@@ -2,18 +2,18 @@ namespace Amberlyn.Services;
 
 public enum DependencyStatus { Available, Disabled, Invalid, Missing, Permission, UpdateRequired, Updating, Other }
 
-/// <summary>Where the events of one network leave the game.</summary>
+/// <summary>Connection to one analytics network.</summary>
 public interface IEventOutlet
 {
     Task<DependencyStatus> CheckDependencies() => Task.FromResult(DependencyStatus.Available);
 
-    /// <summary>Begins to collect, for this installation.</summary>
+    /// <summary>Starts to collect events. The id stands for this installation of the game.</summary>
     void Enable(string userId) { }
 
     void LogEvent(string name, IReadOnlyDictionary<string, object?> parameters);
 }
 
-/// <summary>The game's own log: no event leaves the computer.</summary>
+/// <summary>Writes events to the game's log. Nothing leaves the computer.</summary>
 public sealed class LogOutlet : IEventOutlet
 {
     public void LogEvent(string name, IReadOnlyDictionary<string, object?> parameters)

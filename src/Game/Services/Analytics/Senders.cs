@@ -24,7 +24,7 @@ public sealed class FacebookAnalyticsService : AnalyticsSender
     }
 }
 
-/// <summary>Drops what comes before its network is ready.</summary>
+/// <summary>Drops all events until its network is ready.</summary>
 public sealed class FirebaseAnalyticsService : AnalyticsSender
 {
     private bool _firebaseInitialized;
@@ -61,7 +61,7 @@ public sealed class FirebaseAnalyticsService : AnalyticsSender
         });
 }
 
-/// <summary>Tells nothing of purchases: the publisher's services know them.</summary>
+/// <summary>Does not report purchases: <see cref="HalyxService"/> does that.</summary>
 public sealed class AppsFlyerAnalyticsService : AnalyticsSender
 {
     private IEventOutlet? _appsFlyer;
@@ -73,7 +73,7 @@ public sealed class AppsFlyerAnalyticsService : AnalyticsSender
     public override void IAPTransactionEvent(StoreProduct product) { }
 }
 
-/// <summary>Takes nothing but texts.</summary>
+/// <summary>Sends events to a network that accepts only strings as values.</summary>
 public sealed class WaymarkAnalyticsService : AnalyticsSender
 {
     private IEventOutlet? _tracker;
@@ -92,12 +92,12 @@ public sealed class WaymarkAnalyticsService : AnalyticsSender
         });
 }
 
-/// <summary>For developers: writes events into the log.</summary>
+/// <summary>Writes events to the log, for developers. Nothing uses it yet.</summary>
 public sealed class EmptyAnalyticsService : AnalyticsSender
 {
     private readonly LogOutlet _log = new();
 
-    /// <param name="valueToSum">Is not written.</param>
+    /// <param name="valueToSum">Ignored.</param>
     public void SendRegularEvent(string name, IReadOnlyDictionary<string, object?> parameters, float? valueToSum) => _log.LogEvent(name, parameters);
 
     public override void IAPTransactionEvent(StoreProduct product) => SendRegularEvent(AnalyticsEventNames.IapTransaction,

@@ -2,7 +2,7 @@ using Amberlyn.Progress;
 
 namespace Amberlyn.Services;
 
-/// <summary>Turns the game's messages into events: which one stands for what, in one table.</summary>
+/// <summary>Sends analytics events when the game publishes certain messages. The constructor lists which message leads to which event.</summary>
 public sealed partial class SharedAnalyticsHandler : IDisposable
 {
     [StaticInject] private static IAnalytics _analytics = null!;
@@ -94,7 +94,7 @@ public sealed partial class SharedAnalyticsHandler : IDisposable
     private static void CompleteUpgrade(string item, int level, int segment, bool isForced) =>
         _analytics.UpgradeCompleteEvent(LastComleteLevelID, LevelsCompletedCount, item, level, segment, $"{isForced}");
 
-    /// <summary>Whether a dialogue was read or tapped away; nothing when its beginning was not heard.</summary>
+    /// <summary>Returns "high" if the player tapped quickly through the dialogue, else "normal"; empty if its start was not reported.</summary>
     private string CalculateSpeed(string dialogueID, DateTime timeStamp)
     {
         if (_lastNarrativeStartMessage is not { } start || start.DialogueID != dialogueID) return "";

@@ -3,11 +3,11 @@ namespace Amberlyn.Services;
 /// <summary>Reminds the player of the game while it is minimised.</summary>
 public interface INotificationsService : IService
 {
-    /// <summary>The desktop can show reminders.</summary>
+    /// <summary>Whether this desktop can show reminders.</summary>
     bool IsAvailable { get; }
 
     void Init();
 
-    /// <summary>For developers: all kinds within half a minute.</summary>
+    /// <summary>Minimises the game and shows a reminder of each kind within half a minute. For developers.</summary>
     void ForceNotifications();
 }

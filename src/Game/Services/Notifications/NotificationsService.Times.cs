@@ -2,7 +2,7 @@ using Amberlyn.Progress;
 
 namespace Amberlyn.Services;
 
-/// <content>By day, on the player's clock, and no more than two in an hour.</content>
+/// <content>Chooses the times of the reminders: between 9:00 and 22:00 local time, and no more than two in the same hour.</content>
 public sealed partial class NotificationsService
 {
     private const int MaxInAnHour = 2;
@@ -29,12 +29,12 @@ public sealed partial class NotificationsService
         if (_promotionsDataProvider.CurrentState == PromotionState.Shown)
         {
             var end = World.Clock.ToLocal(DateTimeUtility.FromUnixTimestamp(_promotionsDataProvider.CurrentStateEndTime));
-            // Nobody wants to hear in the morning of what has ended at night.
+            // Skip the reminder if the offer would be over by then: at night, reminders are put off until the morning.
             if (GetSuitableTime(end.AddHours(-1)) is var time && time < end) SchedulePromo(time);
         }
         if (_commonDataProvider is { Lives: < 1, FullLivesRestoringTime: > 0 and var seconds })
             ScheduleLives(GetSuitableTime(now.AddSeconds(seconds)));
-        // The player comes back to several of them at once.
+        // Not the first delivery, but one further back in the list: the player should find several upgrades complete.
         var deliveries = _entitiesDataProvider.GetOngoingDeliveries();
         if (deliveries.Count > 0) ScheduleDelivery(GetSuitableTime(deliveries[(int)Math.Ceiling(deliveries.Count * 0.75) - 1]));
     }
@@ -43,7 +43,7 @@ public sealed partial class NotificationsService
     {
         if (!_dailyRewardsDataProvider.DailyRewardsUnlocked) return;
         var isMorning = now.TimeOfDay < Morning;
-        // Today's waits already, or was taken before nine.
+        // Before nine, remind today unless today's reward was taken already. Later, remind tomorrow unless today's reward is still waiting.
         if (isMorning != _dailyRewardsDataProvider.DailyRewardAvailable) return;
         var day = isMorning ? now : now.AddDays(1);
         ScheduleDailyBonus(GetSuitableTime(day - day.TimeOfDay + Morning), _dailyRewardsDataProvider.LastDailyRewardId < EarlyDays);

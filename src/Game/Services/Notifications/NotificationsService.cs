@@ -2,13 +2,13 @@ using Amberlyn.Progress;
 
 namespace Amberlyn.Services;
 
-/// <summary>Up to five reminders while the game is minimised, each of its own kind. When they come is in a file of its own.</summary>
+/// <summary>Schedules up to five reminders when the game is minimised, one of each kind, and cancels them when the player returns.</summary>
 [RegisterSingleton(typeof(INotificationsService))]
 public sealed partial class NotificationsService : INotificationsService
 {
     private const int Lives = 1, DailyBonus = 2, Delivery = 3, Promo = 4, Update = 5;
 
-    /// <summary>The first rewards are told in other words.</summary>
+    /// <summary>Number of daily rewards, counted from the first one, for which the reminder has a text of its own.</summary>
     private const int EarlyDays = 3;
 
     [StaticInject] private static ISettingsDataProvider _settingsDataProvider = null!;
@@ -26,7 +26,7 @@ public sealed partial class NotificationsService : INotificationsService
         CancelAll();
         _subscriptions.Hear<ApplicationPauseMessage>(message =>
         {
-            // It tells of the return too.
+            // The message also comes when the player returns; PauseState is false then.
             if (message.PauseState && _settingsDataProvider.NotificationsEnabled) ScheduleAll();
         });
         _subscriptions.Hear<ApplicationFocusMessage>(message =>
@@ -68,14 +68,14 @@ public sealed partial class NotificationsService : INotificationsService
 
     private void Schedule(int id, DateTimeOffset time, string title, string text)
     {
-        // What is due already would pop up the moment that the player leaves.
+        // A reminder that is already due would appear as soon as the player leaves the game.
         if (time <= World.Clock.Local || Outside.Reminders.IsKnown(id)) return;
         Outside.Reminders.Schedule(new(id, title, text, time));
         _scheduledNotifications.Add(time);
         Log.Info($"<color=grey><b>[NOTIFICATIONS]</b> {title} scheduled: {time}!</color>");
     }
 
-    /// <summary>What is cancelled takes no hour from others.</summary>
+    /// <summary>Cancels all reminders. They no longer count when <see cref="GetSuitableTime"/> looks for an hour that is not full.</summary>
     private void CancelAll()
     {
         Outside.Reminders.CancelAll();

@@ -1,6 +1,6 @@
 namespace Amberlyn.Services;
 
-/// <summary>How the publisher's services start.</summary>
+/// <summary>Settings with which the publisher's services start.</summary>
 public sealed record PublisherParameters
 {
     public required string AppId { get; init; }
@@ -22,7 +22,7 @@ public sealed record PublisherParameters
     public bool TestDevice { get; init; }
 }
 
-/// <summary>Crash reports, purchase metrics and two trackers of whoever publishes the game.</summary>
+/// <summary>Services of the game's publisher: crash reports, statistics of purchases and two analytics networks.</summary>
 public interface IPublisherSdk
 {
     IEventOutlet Attribution { get; }
@@ -39,13 +39,13 @@ public interface ILoadServerDataDelegate
     void LoadServerDataDidFinished(string json);
 }
 
-/// <summary>Nothing in the game needs these data.</summary>
+/// <summary>Logs the data that the publisher's server sends. The game does not need them.</summary>
 public sealed class LoadServerDataDelegate : ILoadServerDataDelegate
 {
     public void LoadServerDataDidFinished(string json) => Log.Warning($"LoadServerDataDelegate.loadServerDataDidFinished:\n{json}");
 }
 
-/// <summary>Starts the publisher's services and tells them of purchases.</summary>
+/// <summary>Starts the publisher's services and reports purchases to them.</summary>
 public interface IHalyxService : IService;
 
 [RegisterSingleton(typeof(IHalyxService))]

@@ -3,7 +3,7 @@ using SkiaSharp;
 
 namespace Amberlyn.Services;
 
-/// <summary>Remembers name and picture of whoever was logged in last.</summary>
+/// <summary>Connects the player's account in the social network. Name and picture are kept after the player has logged out.</summary>
 [RegisterSingleton(typeof(ISocialService))]
 public sealed class FBSocialService : ISocialService
 {
@@ -104,7 +104,7 @@ public sealed class FBSocialService : ISocialService
         else
         {
             Log.Error("FBSocialService. Failed to login.");
-            // Not the answer as it came: a token may stand in it.
+            // Log single values, not the whole result: access tokens must never get into the log.
             if (result is not null) Log.Error($"FBSocialService. Error: {result.Error}\nFBSocialService. Cancelled: {result.Cancelled}");
         }
         LoginCompleted?.Invoke(IsLoggedIn);

@@ -1,17 +1,17 @@
 namespace Amberlyn.Services;
 
-/// <summary>Somebody's permission to act for them. The text is a secret.</summary>
+/// <summary>Gives access to a player's account in the social network. <see cref="TokenString"/> is secret.</summary>
 public sealed record AccessToken(string UserId, string TokenString);
 
 public sealed record LoginResult(string? Error = null, bool Cancelled = false);
 
-/// <summary>What a request answers: nothing but an error, or names and values.</summary>
+/// <summary>Result of a request: either an error, or names with their values.</summary>
 public sealed record GraphResult(string? Error = null, IReadOnlyDictionary<string, object?>? ResultDictionary = null);
 
-/// <summary>Where players have accounts. All answers come in a later frame.</summary>
+/// <summary>Social network in which players have accounts. It calls the callbacks in a later frame.</summary>
 public interface ISocialNetwork
 {
-    /// <summary>There is one: buttons for it make sense.</summary>
+    /// <summary>Whether there is a social network at all. If not, the game shows no buttons for it.</summary>
     bool IsAvailable { get; }
 
     bool IsInitialized { get; }
@@ -33,12 +33,12 @@ public interface ISocialNetwork
     void LogAppEvent(string name, float? valueToSum, IReadOnlyDictionary<string, object> parameters);
 }
 
-/// <summary>Nobody has an account.</summary>
+/// <summary>Stands in when the game has no social network.</summary>
 public sealed class NoSocialNetwork : ISocialNetwork
 {
     public bool IsAvailable => false;
 
-    /// <summary>It has nothing to do, and events for it would go nowhere.</summary>
+    /// <summary>False, so that no events are sent to it.</summary>
     public bool IsInitialized => false;
 
     public bool IsLoggedIn => false;

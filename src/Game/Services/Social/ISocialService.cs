@@ -5,20 +5,20 @@ namespace Amberlyn.Services;
 /// <summary>The player's account in the social network.</summary>
 public interface ISocialService : IService
 {
-    /// <summary>A login has ended: with somebody logged in, or not.</summary>
+    /// <summary>Raised when an attempt to log in has ended, with true if the player is logged in.</summary>
     event Action<bool>? LoginCompleted;
 
     event Action? LogoutCompleted;
 
-    /// <summary>There is a network to log in to.</summary>
+    /// <summary>Whether there is a social network to log in to.</summary>
     bool IsAvailable { get; }
 
     bool IsLoggedIn { get; }
 
-    /// <summary>The player has been asked.</summary>
+    /// <summary>Whether the game has already suggested to log in.</summary>
     bool LoginSuggested { get; set; }
 
-    /// <summary>None when nobody is logged in.</summary>
+    /// <summary>Id of the player's account; null if the player is not logged in.</summary>
     string? UserId { get; }
 
     string? UserToken { get; }
@@ -27,7 +27,7 @@ public interface ISocialService : IService
 
     SKImage? UserAvatar { get; }
 
-    /// <summary>Answers also when the network cannot be reached.</summary>
+    /// <summary>Connects to the network. The callback is called even if that fails.</summary>
     void Init(Action? onComplete);
 
     void Login();

@@ -2,7 +2,7 @@ using Amberlyn.Data.Balance;
 
 namespace Amberlyn.Services;
 
-/// <summary>For developers, in place of <see cref="IAPService"/>: every tap buys at once, without any store.</summary>
+/// <summary>Replaces <see cref="IAPService"/> for developers: products are bought at once, without a store. Nothing uses it yet.</summary>
 public sealed class FakeIAPService : IIAPService
 {
     [StaticInject] private static IDataService _dataService = null!;
@@ -22,7 +22,7 @@ public sealed class FakeIAPService : IIAPService
 
     public IAPData? GetIAPData(string id) => _dataService.IAPsData.IAPs.FirstOrDefault(product => product.Id == id);
 
-    /// <summary>No price, but one sees which product it is.</summary>
+    /// <summary>Returns a text that shows, in place of a price, which product it is.</summary>
     public string? GetPrice(string id) => "$ " + string.Concat(id.Skip(Consts.App.AppId.Length + 1).Take(5)).ToUpperInvariant();
 
     public void BuyProduct(string id)

@@ -3,7 +3,7 @@ using Amberlyn.Meta.Rewards;
 
 namespace Amberlyn.Services;
 
-/// <summary>What is in a product, what it costs in play money, and whether the player wants it.</summary>
+/// <summary>Shows what a product contains and what it costs in play money, and asks whether the player wants to buy it.</summary>
 public sealed class FormPurchase : OutsideForm
 {
     private const float CardSize = 140;
@@ -14,7 +14,7 @@ public sealed class FormPurchase : OutsideForm
     private TaskCompletionSource<bool> _answer = new();
     private bool _isAgreed;
 
-    /// <summary>Yes or no, in a later frame.</summary>
+    /// <summary>Opens the window for a product. Returns whether the player has agreed to buy it.</summary>
     public async Task<bool> Ask(StoreProduct product)
     {
         _answer = new();
@@ -33,7 +33,7 @@ public sealed class FormPurchase : OutsideForm
         _answer.TrySetResult(_isAgreed);
     }
 
-    /// <summary>The whole game may have begun anew.</summary>
+    /// <summary>Cancels the purchase if the window disappears without having been closed, for example when the whole game restarts.</summary>
     protected override void OnDisable()
     {
         base.OnDisable();
@@ -56,7 +56,7 @@ public sealed class FormPurchase : OutsideForm
 
     private void Buy()
     {
-        // The second press of a quick double click was meant for the button below.
+        // Ignore presses while the window is still opening: they are the second half of a double click on the button that opened it.
         if (State != FormState.Opened) return;
         _isAgreed = true;
         Close();

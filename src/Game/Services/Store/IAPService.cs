@@ -2,7 +2,7 @@ using Amberlyn.Data.Balance;
 
 namespace Amberlyn.Services;
 
-/// <summary>Sells the products of the game's own list and pays out what the store says was bought.</summary>
+/// <summary>Offers the game's products in the store and gives the player what was bought.</summary>
 [RegisterSingleton(typeof(IIAPService))]
 public sealed class IAPService : IIAPService, IStoreListener
 {
@@ -50,7 +50,10 @@ public sealed class IAPService : IIAPService, IStoreListener
         MessageRouter.Publish(new PurchaseFailMessage(id, $"{reason}"));
     }
 
-    /// <summary>Pays out what was bought, all of it or nothing, and tells everyone.</summary>
+    /// <summary>
+    /// Gives the player everything that a product contains, and publishes the message. Returns false, and gives nothing, if a part of it is
+    /// unknown.
+    /// </summary>
     internal static bool Deliver(string id, IReadOnlyList<PayoutDefinition> definitions, PurchasedProductMessage news)
     {
         var payouts = definitions.Select(IAPPayoutData.CreatePayoutData).ToArray();
@@ -66,7 +69,7 @@ public sealed class IAPService : IIAPService, IStoreListener
         return true;
     }
 
-    /// <summary>Nobody can buy what the game could not hand over.</summary>
+    /// <summary>Returns the products for the store. Those with an unknown content are left out, because the game could not deliver it.</summary>
     internal static IEnumerable<ProductDefinition> Catalogue(IAPsData data)
     {
         foreach (var product in data.IAPs)

@@ -2,22 +2,22 @@ using Amberlyn.Data.Balance;
 
 namespace Amberlyn.Services;
 
-/// <summary>Sells products; what was bought arrives as <see cref="PurchasedProductMessage"/> in a later frame.</summary>
+/// <summary>Sells products for real or play money. A <see cref="PurchasedProductMessage"/> in a later frame reports each purchase.</summary>
 public interface IIAPService : IService
 {
-    /// <summary>The store has told its products.</summary>
+    /// <summary>Whether the store has loaded its products.</summary>
     bool Initialized { get; }
 
-    /// <summary>Opens the store; nobody waits for it.</summary>
+    /// <summary>Starts to load the store's products, without waiting for them.</summary>
     void Init();
 
-    /// <summary>Tries once more if the store has not answered.</summary>
+    /// <summary>Loads the store's products again if that has failed before.</summary>
     void InitProducts();
 
-    /// <summary>What the game's own list says of a product; needs no store.</summary>
+    /// <summary>Returns the game's own data about a product, which do not depend on the store; null if there is no such product.</summary>
     IAPData? GetIAPData(string id);
 
-    /// <summary>As the store writes it; none before it has answered.</summary>
+    /// <summary>Returns the price as the store formats it; null if the store has not loaded the product.</summary>
     string? GetPrice(string id);
 
     void BuyProduct(string id);

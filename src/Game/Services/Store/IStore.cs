@@ -17,12 +17,12 @@ public enum PurchaseFailureReason
 /// <summary>A product that the game wants to sell.</summary>
 public sealed record ProductDefinition(string Id, ProductType Type, IReadOnlyList<PayoutDefinition> Payouts);
 
-/// <summary>Takes the money. Every answer goes to the listener, in a later frame.</summary>
+/// <summary>Store that takes the payments. It calls the listener in a later frame.</summary>
 public interface IStore
 {
     void Initialize(IReadOnlyList<ProductDefinition> products, IStoreListener listener);
 
-    /// <summary>None when the store doesn't have it.</summary>
+    /// <summary>Returns null if the store does not have this product.</summary>
     StoreProduct? GetProduct(string id);
 
     void InitiatePurchase(string id);
@@ -34,7 +34,10 @@ public interface IStoreListener
 
     void OnInitializeFailed(string reason);
 
-    /// <summary>Paid now, or in an earlier run. Unless the answer is yes, the store hands it over again some day.</summary>
+    /// <summary>
+    /// Called when a product has been paid, perhaps in an earlier run of the game. If this returns false, the store will call it again some
+    /// day.
+    /// </summary>
     bool ProcessPurchase(StoreProduct product);
 
     void OnPurchaseFailed(string id, PurchaseFailureReason reason);

@@ -1,23 +1,23 @@
 namespace Amberlyn.Services;
 
-/// <summary>What the built-in store and clips need to know.</summary>
+/// <summary>Settings of the built-in store and of the built-in clips.</summary>
 public sealed record StoreSettings
 {
     public const string File = "Settings/Store.json";
 
-    /// <summary>After a clip, the next one takes so many seconds.</summary>
+    /// <summary>Seconds from the end of a clip until the next one is available.</summary>
     public float ClipPause { get; init; }
 
     public IReadOnlyDictionary<string, ProductSettings> Products { get; init; } = new Dictionary<string, ProductSettings>();
 }
 
-/// <param name="Name">A term.</param>
+/// <param name="Name">Key of the translated name.</param>
 public sealed record ProductSettings(decimal Price, string Name);
 
-/// <summary>Sells for play money: a question stands where others take a payment. Nothing is charged.</summary>
+/// <summary>Sells products for play money: the player only confirms each purchase. Nothing is charged.</summary>
 public sealed class PlayMoneyStore : IStore
 {
-    /// <summary>The code for "no currency".</summary>
+    /// <summary>International code that means "no currency".</summary>
     private const string PlayMoney = "XXX";
 
     private readonly Dictionary<string, StoreProduct> _products = [];
@@ -54,7 +54,7 @@ public sealed class PlayMoneyStore : IStore
         else _listener?.ProcessPurchase(GetProduct(id)! with { TransactionId = RandomUtility.RandomString() });
     });
 
-    /// <summary>Why nothing is bought; none when the player agrees.</summary>
+    /// <summary>Asks the player to confirm a purchase. Returns why it has failed; null if the player agrees.</summary>
     private async Task<PurchaseFailureReason?> Ask(StoreProduct product)
     {
         if (_question is not { IsAlive: true }) _question = OutsideForm.Create<FormPurchase>();

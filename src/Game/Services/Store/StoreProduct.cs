@@ -2,12 +2,12 @@ using Amberlyn.Data.Balance;
 
 namespace Amberlyn.Services;
 
-/// <summary>A product as the store knows it.</summary>
+/// <summary>Product with its name and price in the store.</summary>
 public sealed record StoreProduct(string Id)
 {
     public IReadOnlyList<PayoutDefinition> Payouts { get; init; } = [];
 
-    /// <summary>Empty until it has been bought.</summary>
+    /// <summary>Id of the purchase; empty until the product has been bought.</summary>
     public string TransactionId { get; init; } = "";
 
     public decimal LocalizedPrice { get; init; }
