@@ -3,8 +3,8 @@ using Amberlyn.Services.Narrative.Actions;
 namespace Amberlyn.Services.Narrative;
 
 /// <summary>
-/// The dialogues, staged from the keys of their texts: "DIALOG_0_2_04_AMANDA" is the fourth line of the third dialogue of the first
-/// episode, spoken by her.
+/// Builds the dialogues from the keys of their texts. For example, "DIALOG_0_2_04_AMANDA" is the fourth line of the third dialogue of the
+/// first episode, and Amanda speaks it.
 /// </summary>
 internal static class Dialogs
 {
@@ -12,12 +12,15 @@ internal static class Dialogs
 
     private const string Heroine = "AMANDA", Mood = "Calm";
 
-    /// <summary>Who talks to the heroine stands opposite; others come behind them.</summary>
+    /// <summary>
+    /// Places for everyone but the heroine, who stands in front on the right. The first other speaker stands opposite her, the next ones
+    /// behind them.
+    /// </summary>
     private static readonly AvatarPlacement[] Places = [AvatarPlacement.LeftPrimary, AvatarPlacement.LeftSecondary, AvatarPlacement.RightSecondary];
 
     public static void Register() => World.Content.AddPattern(Folder + "City_1/Narrative_{0}_{1}", static places => Create(places[0], places[1]));
 
-    /// <summary>None when nobody has anything to say.</summary>
+    /// <summary>Returns a node that plays the dialogue; null if it has no lines.</summary>
     private static Node? Create(string episode, string dialog)
     {
         var lines = FindLines($"DIALOG_{episode}_{dialog}_");
@@ -44,7 +47,7 @@ internal static class Dialogs
             .Select(key => (key[category.Length..], key[(key.LastIndexOf('_') + 1)..]))];
     }
 
-    /// <summary>Somebody new comes in. When all places are taken, whoever has no more lines goes first.</summary>
+    /// <summary>Adds a state in which a new speaker comes in. If all places are taken, someone who has no more lines leaves first.</summary>
     private static void Bring(string speaker, HashSet<string> stillToSpeak, Dictionary<string, AvatarPlacement> stage, List<DialogueState> states)
     {
         var place = AvatarPlacement.RightPrimary;

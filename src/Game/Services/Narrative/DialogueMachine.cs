@@ -3,12 +3,12 @@ using Amberlyn.Services.Narrative.Actions;
 namespace Amberlyn.Services.Narrative;
 
 /// <summary>
-/// One state of a dialogue. All its actions begin together; when the last of them is done the next state follows, unless an event
-/// leads elsewhere before.
+/// State of a dialogue. All its actions begin together. When all of them have finished, the next state follows, unless an event has led to
+/// another one before.
 /// </summary>
 public sealed record DialogueState(string Name, params IReadOnlyList<FsmStateAction> Actions)
 {
-    /// <summary>Where events lead to.</summary>
+    /// <summary>Names of events, each with the state that it leads to.</summary>
     public IReadOnlyDictionary<string, string> Transitions { get; init; } = new Dictionary<string, string>();
 }
 
@@ -19,7 +19,7 @@ public sealed class DialogueMachine(IReadOnlyList<DialogueState> states) : Compo
 
     private RootState? _fsm;
 
-    /// <summary>Events that lead to a state from everywhere.</summary>
+    /// <summary>Names of events that are heeded in every state, each with the state that it leads to.</summary>
     public IReadOnlyDictionary<string, string> GlobalTransitions { get; init; } = new Dictionary<string, string>();
 
     public string MachineName { get; set; } = "";

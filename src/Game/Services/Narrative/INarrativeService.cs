@@ -1,19 +1,19 @@
 namespace Amberlyn.Services.Narrative;
 
-/// <summary>Tells the story: one dialogue at a time, each once.</summary>
+/// <summary>Plays the dialogues of the story, one at a time and each only once.</summary>
 public interface INarrativeService : IService
 {
     bool IsContextNarrativeEventExists(string eventName);
 
-    /// <summary>Makes a scene ready for dialogues.</summary>
+    /// <summary>Forgets the dialogues of the last scene. Called when a scene begins.</summary>
     void InitializeNarrative();
 
-    /// <summary>Begins the dialogue that is due, if any.</summary>
+    /// <summary>Starts the dialogue that is due. If there is none, publishes a <see cref="CloseNarrativeMessage"/> at once.</summary>
     void StartNarrative();
 
     void SendEvent(string fsmEventName);
 
-    /// <summary>Remembers that the running dialogue has been heard.</summary>
+    /// <summary>Saves that the current dialogue has been played. Returns false if there is none, or if that was saved before.</summary>
     bool TryCompleteCurrentNarrative();
 
     bool TryGetNarrative(out int episode, out int dialog);

@@ -1,11 +1,14 @@
 namespace Amberlyn.Services.Narrative.Actions;
 
-/// <summary>One thing that a state of a dialogue does. Which of them today's dialogues need stands in <see cref="Dialogs"/>.</summary>
+/// <summary>
+/// Action that a state of a dialogue carries out. The dialogues of the game, see <see cref="Dialogs"/>, do not need all of the derived
+/// classes yet.
+/// </summary>
 public abstract class FsmStateAction
 {
     public bool IsFinished { get; private set; }
 
-    /// <summary>Who runs it.</summary>
+    /// <summary>Dialogue that this action belongs to.</summary>
     protected DialogueMachine Fsm { get; private set; } = null!;
 
     public void Enter(DialogueMachine fsm)
@@ -30,7 +33,7 @@ public abstract class FsmStateAction
 
     protected void Finish() => IsFinished = true;
 
-    /// <summary>Whatever is wrong, the dialogue goes on: nobody else could end it.</summary>
+    /// <summary>Logs an error and finishes the action, so that the dialogue goes on. The player has no other way out of it.</summary>
     protected void Fail(string error)
     {
         Log.Error($"{Fsm.MachineName}, {Fsm.ActiveStateName}: {error}");
@@ -38,13 +41,13 @@ public abstract class FsmStateAction
     }
 }
 
-/// <summary>Something that a dialogue has loaded and speaks of later.</summary>
+/// <summary>Holds a node that <see cref="LoadObject"/> has created, for later actions of the dialogue.</summary>
 public sealed class FsmGameObject
 {
     public Node? Value { get; set; }
 }
 
-/// <summary>Has nothing to wait for.</summary>
+/// <summary>Base of the actions that are finished at once.</summary>
 public abstract class InstantAction : FsmStateAction
 {
     protected sealed override void OnEnter()
@@ -56,7 +59,7 @@ public abstract class InstantAction : FsmStateAction
     protected abstract void Do();
 }
 
-/// <summary>Asks the stage for something and waits until it is done.</summary>
+/// <summary>Base of the actions that change something on the stage. They can wait until its animation has ended.</summary>
 public abstract class StageAction : FsmStateAction
 {
     private const string Category = "NARRATIVE/";
@@ -81,7 +84,10 @@ public abstract class StageAction : FsmStateAction
 
     protected abstract void Ask();
 
-    /// <summary>The text itself, or what the term of the story says; none, with an error, when there is nothing.</summary>
+    /// <summary>
+    /// Returns the translation of a term or, without <paramref name="localize"/>, the term itself. If there is no text, finishes the action
+    /// with an error and returns null.
+    /// </summary>
     protected string? GetText(string term, bool localize)
     {
         if (term == "") Fail("Empty term");

@@ -13,7 +13,7 @@ public sealed class BlockScreen : InstantAction
     }
 }
 
-/// <summary>Only in a level.</summary>
+/// <summary>Stops new customers from coming in, or lets them come again. Works only in a level.</summary>
 public sealed class PauseCharacters : InstantAction
 {
     [StaticInject] private static CharactersSystem? _charactersSystem = null;
@@ -37,7 +37,7 @@ public sealed class ExitGame : InstantAction
     protected override void Do() => MessageRouter.Publish(new NarrativeDialogsShownMessage());
 }
 
-/// <summary>The end of every dialogue.</summary>
+/// <summary>Ends the dialogue and closes the stage. Every dialogue needs this as its last action.</summary>
 public sealed class FinishNarrative : InstantAction
 {
     [StaticInject] private static INarrativeService _narrativeService = null!;
@@ -50,7 +50,7 @@ public sealed class FinishNarrative : InstantAction
     }
 }
 
-/// <summary>Waits for a message and turns it into an event of the dialogue.</summary>
+/// <summary>Waits for a message, then sends an event to the dialogue.</summary>
 public abstract class FsmStateActionHandler<T> : FsmStateAction where T : class
 {
     private IDisposable? _disposable;
@@ -59,7 +59,7 @@ public abstract class FsmStateActionHandler<T> : FsmStateAction where T : class
 
     protected sealed override void OnEnter() => _disposable = MessageRouter.Subscribe<T>(_ =>
     {
-        // Done first: the event may lead back into this very state.
+        // Finish before sending the event: it may lead back to this state and start this action again.
         Finish();
         Fsm.SendEvent(CompleteEvent);
     });

@@ -1,6 +1,6 @@
 namespace Amberlyn.Services.Narrative.Actions;
 
-/// <summary>Makes something from its template, still hidden.</summary>
+/// <summary>Creates a node from its template. It stays hidden until another action shows it.</summary>
 public sealed class LoadObject : InstantAction
 {
     public string Path { get; init; } = "";
@@ -20,7 +20,7 @@ public sealed class LoadObject : InstantAction
     }
 }
 
-/// <summary>Does something to a thing that was loaded before.</summary>
+/// <summary>Base of the actions that change a node which <see cref="LoadObject"/> has created.</summary>
 public abstract class ObjectAction : FsmStateAction
 {
     public FsmGameObject Object { get; init; } = new();
@@ -66,7 +66,7 @@ public abstract class TweenAction : ObjectAction
     }
 }
 
-/// <summary>Takes only the part of its time that is left to fade.</summary>
+/// <summary>Fades a node in or out. If it is already half faded, this takes only half of the duration.</summary>
 public sealed class FadeTween : TweenAction
 {
     public bool Show { get; init; } = true;
@@ -95,7 +95,7 @@ public sealed class FadeTween : TweenAction
 
 public sealed class RotateTween : TweenAction
 {
-    /// <summary>None: from where it is.</summary>
+    /// <summary>Rotation at the start, in degrees; null: the current one.</summary>
     public float? StartValue { get; init; } = 0;
 
     public float EndValue { get; init; }
@@ -110,7 +110,7 @@ public sealed class RotateTween : TweenAction
 
 public sealed class ScaleTween : TweenAction
 {
-    /// <summary>None: from its present size.</summary>
+    /// <summary>Scale at the start; null: the current one.</summary>
     public Vector2? StartValue { get; init; } = Vector2.Zero;
 
     public Vector2 EndValue { get; init; } = Vector2.One;

@@ -1,6 +1,6 @@
 namespace Amberlyn.Services.Narrative.Actions;
 
-/// <summary>Somebody speaks, all others stand back.</summary>
+/// <summary>Makes the person at one place the speaker. All others step back.</summary>
 public sealed class ActivateAvatar : StageAction
 {
     public AvatarPlacement Placement { get; init; }
@@ -10,7 +10,7 @@ public sealed class ActivateAvatar : StageAction
     protected override void Ask() => MessageRouter.Publish(new NarrativeActivateAvatarMessage(Placement));
 }
 
-/// <summary>Somebody comes or goes.</summary>
+/// <summary>Lets a person come to a place on the stage, or leave it.</summary>
 public sealed class EnableAvatar : StageAction
 {
     public AvatarPlacement Placement { get; init; }
@@ -39,7 +39,7 @@ public sealed class SetAvatarState : InstantAction
     protected override void Do() => MessageRouter.Publish(new NarrativeSetAvatarStateMessage(Placement, State));
 }
 
-/// <summary>Writes a line, and waits until the player has read it.</summary>
+/// <summary>Types a line of text and waits until the player continues.</summary>
 public sealed class EnableTextDialog : StageAction
 {
     public bool Value { get; init; } = true;
@@ -64,7 +64,7 @@ public sealed class EnableTextDialog : StageAction
     }
 }
 
-/// <summary>Shows the one button, and waits until it is pressed.</summary>
+/// <summary>Shows the stage's action button and waits until it is pressed.</summary>
 public sealed class EnableActionButton : StageAction
 {
     public bool Value { get; init; } = true;
@@ -99,7 +99,7 @@ public sealed class ShowTitleScreen : StageAction
     }
 }
 
-/// <summary>Dims the scene, and tells that the dialogue begins or ends.</summary>
+/// <summary>Dims the scene and reports that the dialogue has started; or the reverse, and that it has ended.</summary>
 public sealed class EnableFader : StageAction
 {
     public bool Value { get; init; } = true;

@@ -1,6 +1,6 @@
 namespace Amberlyn.Services.Narrative;
 
-/// <summary>Somebody who speaks in dialogues: the term of the name, and who wears the figure.</summary>
+/// <summary>Person who speaks in dialogues: key of the translated name, and name of the skin that the figure wears.</summary>
 public sealed record NarrativeAvatarConfig(string NameId, string Who)
 {
     private static readonly Dictionary<string, string> People = new()
@@ -15,11 +15,11 @@ public sealed record NarrativeAvatarConfig(string NameId, string Who)
         ["MIKE"] = "omar",
     };
 
-    /// <summary>Called as in the keys of the texts; none when nobody is called so.</summary>
+    /// <summary>Returns the person with this id, for example "AMANDA" as in the keys of the texts; null if there is none.</summary>
     public static NarrativeAvatarConfig? Find(string id) => People.TryGetValue(id, out var who) ? new("CHAR_" + id, who) : null;
 }
 
-/// <summary>One place of the stage and who stands there.</summary>
+/// <summary>Place on the stage, and the person who stands there.</summary>
 public sealed class NarrativeAvatar(float tweenPosition) : View
 {
     private const float TweenDuration = 0.2f, InactiveScale = 0.9f;
@@ -44,7 +44,7 @@ public sealed class NarrativeAvatar(float tweenPosition) : View
         _avatarName = World.Terms.Translate("NARRATIVE/" + config.NameId) ?? config.NameId;
     }
 
-    /// <summary>Comes in from the side; without an id, leaves.</summary>
+    /// <summary>Lets the person come in from the side. If the id is empty, the person leaves.</summary>
     public void Enable(string id)
     {
         var isShown = id != "";
@@ -54,7 +54,7 @@ public sealed class NarrativeAvatar(float tweenPosition) : View
         else if (_isActive) Name.SetName(_avatarName);
     }
 
-    /// <summary>Speaks, or stands back.</summary>
+    /// <summary>Shows the person as the speaker, or darker and smaller as a listener.</summary>
     public void Activate(bool flag)
     {
         _isActive = flag;
@@ -66,14 +66,14 @@ public sealed class NarrativeAvatar(float tweenPosition) : View
         Name.SetName(flag ? _avatarName : "");
     }
 
-    /// <summary>The clip "…_start" once, then "…_loop".</summary>
+    /// <summary>Plays the clip whose name is the state with "_start", then repeats the one with "_loop".</summary>
     public void SetState(string state)
     {
         _graphic.Play(state + "_start");
         _graphic.Queue(state + "_loop", loop: true);
     }
 
-    /// <summary>Nobody stands here.</summary>
+    /// <summary>Empties the place at once, without an animation.</summary>
     public void Deactivate()
     {
         Tweens.Kill(_enableTweenTarget);

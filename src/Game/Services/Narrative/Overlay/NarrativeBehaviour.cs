@@ -1,6 +1,8 @@
 namespace Amberlyn.Services.Narrative;
 
-/// <summary>Opens and closes the stage for whoever runs a dialogue, and tells what has happened there. Stands on the stage's form.</summary>
+/// <summary>
+/// Gives dialogues access to the stage: opens and closes it, and tells which of its animations have ended. Component of the stage's form.
+/// </summary>
 public sealed class NarrativeBehaviour : Component
 {
     private static readonly PerGame<NarrativeBehaviour?> Present = new(() => null);
@@ -9,7 +11,7 @@ public sealed class NarrativeBehaviour : Component
 
     public static bool IsInstantiated => Present.Value is { IsAlive: true };
 
-    // Nothing is complete without a stage.
+    // All of these are false while there is no stage.
     public static bool IsTextAreaComplete => Stage?.IsTextAreaComplete == true;
 
     public static bool IsTextAreaContinueFired => Stage?.IsTextAreaContinueFired == true;

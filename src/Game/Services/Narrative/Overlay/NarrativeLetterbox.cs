@@ -1,6 +1,6 @@
 namespace Amberlyn.Services.Narrative;
 
-/// <summary>Dark bars above and below, as in the cinema.</summary>
+/// <summary>Shows dark bars at the top and bottom of the window, as in a film.</summary>
 public sealed class NarrativeLetterbox : View
 {
     private const float Height = 96, TweenDuration = 0.2f;
@@ -40,7 +40,7 @@ public sealed class NarrativeLetterbox : View
         return new UiNode("letterbox").Add(letterbox._top, letterbox._bottom).Stretch().As(letterbox);
     }
 
-    /// <summary>As wide as the window, at its upper or lower edge.</summary>
+    /// <summary>Creates a bar as wide as the window, at its lower (0) or upper (1) edge.</summary>
     private static UiNode Bar(float edge) => new UiNode("bar")
     {
         AnchorMin = new(0, edge),

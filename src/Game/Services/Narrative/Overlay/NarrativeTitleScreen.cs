@@ -1,6 +1,6 @@
 namespace Amberlyn.Services.Narrative;
 
-/// <summary>The name of an episode, for a moment.</summary>
+/// <summary>Shows the name of an episode for two seconds.</summary>
 public sealed class NarrativeTitleScreen : View
 {
     private const float TweenDuration = 0.2f, WaitDuration = 2;
