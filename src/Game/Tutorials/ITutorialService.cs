@@ -19,17 +19,19 @@ public interface ITutorialService : IService
 
     bool HasActiveTutorials(out List<string> ids);
 
-    /// <summary>Whether the current city has such a tutorial.</summary>
+    /// <summary>Returns true if the current city has this lesson.</summary>
     bool IsTutorialAvaliable(string id);
 
     bool IsTutorialCompleted(string id);
 
     bool IsTutorialStepExists(string key);
 
-    /// <summary>Remembers and announces it, once.</summary>
+    /// <summary>
+    /// Saves that the player has learned this lesson, and publishes a <see cref="TutorialCompletedMessage"/>. Later calls do nothing.
+    /// </summary>
     void CompleteTutorial(string id);
 
-    /// <summary>The lesson that is due in a scene, if any.</summary>
+    /// <summary>Creates the lesson that is due in a scene; null if there is none.</summary>
     TutorialBaseState? CreateTutorial(TutorialScopes scope);
 
     TutorialStepData? GetStepData(string key);

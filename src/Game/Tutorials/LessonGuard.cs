@@ -1,8 +1,8 @@
 namespace Amberlyn.Tutorials;
 
 /// <summary>
-/// A lesson lets through one press and swallows all others. Should that press be impossible, or lead nowhere, the guard ends the lesson
-/// before the player is locked out. In a sound game it never acts.
+/// Ends a lesson that would lock the player out. A lesson accepts only one press at a time: if that press is impossible or has no effect,
+/// the player can do nothing else. Lessons without a fault never need this.
 /// </summary>
 internal sealed class LessonGuard(TutorialBaseState lesson) : Component
 {
@@ -30,7 +30,7 @@ internal sealed class LessonGuard(TutorialBaseState lesson) : Component
         CheckClicks(step, target);
     }
 
-    /// <summary>There is something to press, or time goes on.</summary>
+    /// <summary>Ends the lesson if presses are blocked or the game is paused for too long, and there is nothing to press.</summary>
     private void CheckWayOn(ITutorialOverlay? shown)
     {
         var canPress = shown is null ? !ScreenBlocker.IsUp && !lesson.HoldsTime : shown.IsGlobal || shown.Target is not null;
@@ -44,7 +44,7 @@ internal sealed class LessonGuard(TutorialBaseState lesson) : Component
         if (_missing > LongestWithoutTarget) GiveUp($"{target?.ToString() ?? "its target"} cannot be pressed", isFault: !IsBelowWindow(target));
     }
 
-    /// <summary>A press in the hole reaches the target, or something that belongs to it.</summary>
+    /// <summary>Returns true if a press on the target would reach it, a part of it, or a node that it is part of.</summary>
     private static bool CanBePressed(Identity? target)
     {
         if (target is not { IsAlive: true, Node.IsActive: true } || target.Node.Get<Widget>() is { Reacts: false }) return false;
@@ -53,12 +53,15 @@ internal sealed class LessonGuard(TutorialBaseState lesson) : Component
             && (taker.IsWithin(target.Node) || target.Node.IsWithin(taker));
     }
 
-    /// <summary>A press of the last moment has opened a window: nobody's fault, but the lesson lets nobody close it.</summary>
+    /// <summary>
+    /// Returns true if a window covers the target. The player may have opened it just before the lesson began, so that is not a fault. The
+    /// lesson must end all the same, because it lets the player close no windows.
+    /// </summary>
     private static bool IsBelowWindow(Identity? target)
     {
         if (target is not { IsAlive: true }) return false;
         var centre = target.WorldRect.Centre;
-        // Most of a window takes no presses, but keeps them from what lies below.
+        // Most parts of a window do not handle presses, but keep them from what lies below. So look for the window itself, too.
         return Input.FindTaker(centre)?.Get<DestroyWhenHidden>() is not null
             || Painter.Under(centre) is [var front, ..] && Scenes.FindAll<Form>().Any(form => form.ShowFader && front.Node.IsWithin(form.Node));
     }
@@ -72,7 +75,10 @@ internal sealed class LessonGuard(TutorialBaseState lesson) : Component
 
     private static bool IsSeen(Box box) => World.Screen.WorldBox.Contains(box.Min) && World.Screen.WorldBox.Contains(box.Max);
 
-    /// <summary>Two quick clicks are one attempt. Where a double click is wanted, only such attempts count.</summary>
+    /// <summary>
+    /// Ends the lesson after several clicks on the target without an effect. A double click counts as one. If the step wants a double
+    /// click, single ones do not count.
+    /// </summary>
     private void CheckClicks(Step step, Identity target)
     {
         if (World.Input.WentDown && target.WorldRect.Contains(World.Input.WorldPosition))

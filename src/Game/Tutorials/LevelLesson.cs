@@ -3,18 +3,18 @@ using Amberlyn.Level.Shop;
 
 namespace Amberlyn.Tutorials;
 
-/// <summary>A lesson in a level.</summary>
+/// <summary>Base of the lessons that take place in a level.</summary>
 public abstract class LevelLesson : TutorialBaseState
 {
     [StaticInject] private protected static GameSceneSystem _sceneSystem = null!;
 
     private readonly List<BoxCollider> _deaf = [];
 
-    /// <summary>The one mistake that loses this level.</summary>
+    /// <summary>Kind of mistake that loses the current level at once; None if there is no such mistake.</summary>
     private protected static LevelLoseConditionType LoseCondition =>
         _levelDataProvider.GetLevelParameters(_gameInstance.CurrentCity).LoseCondition.Type;
 
-    /// <summary>Whose order the lesson speaks of. Bubbles about it frame her wishes.</summary>
+    /// <summary>Customer whose order the lesson explains. Its bubbles point at the order above her.</summary>
     internal Character? Customer { get; set; }
 
     private protected override Identity? Subject =>
@@ -22,28 +22,28 @@ public abstract class LevelLesson : TutorialBaseState
 
     protected new Step Root(params Action[] enter) => base.Root([Activate, .. enter]);
 
-    /// <summary>In place of <see cref="Root"/>: the lesson looks on until something happens.</summary>
+    /// <summary>Begins the script in place of <see cref="Root"/>, for a lesson that stays inactive until something happens in the level.</summary>
     protected void Watch() => base.Root(Next);
 
-    /// <summary>In place of <see cref="Root"/>: nothing happens.</summary>
+    /// <summary>Begins the script in place of <see cref="Root"/>, for a lesson whose other steps are never reached.</summary>
     protected void Sleep() => base.Root();
 
     protected Step Finished(params Action[] enter) => Step(BaseStates.Finished, [.. enter, Complete, Deactivate]);
 
-    /// <summary>Help for who hesitates: it comes after three seconds of play, unless the step is over.</summary>
+    /// <summary>Shows a bubble after three seconds of play if the player is still in this step.</summary>
     protected Action Hint(string step, string number) => () => Later(3, () =>
     {
         if (IsTutorialStateActive(step)) Show(number)();
     }, real: false);
 
-    /// <summary>Puts a piece on a mannequin, as if the player had: it is paid like any other.</summary>
+    /// <summary>Puts a piece on a mannequin as if the player had done so. Customers pay the usual price for it.</summary>
     protected static Action Put(string dummy, string storage, string product, int index = 1, string chainSuffix = "") => () =>
     {
         if (Find<IConsumeEntity>(dummy, index) is not { } target || !target.CanConsume(product)) return;
         target.Consume(product, ExtraCoinsOf(storage) + ExtraCoinsOf(product), chainSuffix);
     };
 
-    /// <summary>Puts a garment on a steamer that becomes a mannequin, and ends its work.</summary>
+    /// <summary>Puts a garment on a steamer and finishes its work at once. For steamers that turn into a mannequin afterwards.</summary>
     protected static Action PutSteamed(string steamer, string storage, string product) => () =>
     {
         if (Find<IConsumeCompleteEntity>(steamer, 1) is not { } target || !target.CanConsume(product)) return;
@@ -51,13 +51,13 @@ public abstract class LevelLesson : TutorialBaseState
         target.Complete();
     };
 
-    /// <summary>Hands the press that has closed a bubble on to this station if it lies below the pointer.</summary>
+    /// <summary>Passes the press that has closed a bubble on to this station, if the pointer is over it.</summary>
     private protected static void PassPressTo(SceneEntity? station)
     {
         if (station is not null && Input.FindTaker(World.Input.WorldPosition) == station.Node) station.OnPress(new PointerEvent());
     }
 
-    /// <summary>The station takes no taps for a while.</summary>
+    /// <summary>Makes a station ignore taps until <see cref="TakeTaps"/> is called or the lesson ends.</summary>
     protected Action IgnoreTaps(string id, int index) => () =>
     {
         if (Find<SceneEntity>(id, index)?.Trigger is not { } trigger) return;
@@ -72,7 +72,7 @@ public abstract class LevelLesson : TutorialBaseState
         _deaf.Remove(trigger);
     };
 
-    /// <summary>Makes sure that the box works, unless it does or its shoes stand there already.</summary>
+    /// <summary>Adds the last steps of a lesson: the player starts a shoe box. They are skipped if it is working or its shoes are ready.</summary>
     protected void Shoes(string box, string dummy, string product, string number)
     {
         Step("CheckConsumeItem_3", () =>

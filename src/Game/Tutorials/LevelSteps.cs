@@ -1,15 +1,18 @@
 namespace Amberlyn.Tutorials;
 
-/// <summary>What a step of a lesson in a level waits for. An index of -1 means any copy of a station.</summary>
+/// <summary>
+/// Tells a step of a lesson which events in the level to wait for. Most methods have an index: the number of the station's copy, or -1 for
+/// any copy.
+/// </summary>
 internal static class LevelSteps
 {
     public const int Any = -1;
 
-    /// <summary>A station's product goes on to the next one.</summary>
+    /// <summary>Waits until this station has passed its product on to another one.</summary>
     public static Step HandsOn(this Step step, string id, int index, params Action[] then) =>
         step.On<EntityConsumeMessage>(it => it.Success && TutorialBaseState.Is(it.Entity, id, index), then);
 
-    /// <summary>Whoever hands something on is written down.</summary>
+    /// <summary>Writes each station that passes a product on to the log.</summary>
     public static Step Noted(this Step step) => step.On<EntityConsumeMessage>(static it =>
     {
         Log.Warning($"{it.Entity?.Identity}");
@@ -27,40 +30,40 @@ internal static class LevelSteps
     public static Step Ends(this Step step, string id, int index, params Action[] then) =>
         step.On<EntityWorkCompleteMessage>(it => TutorialBaseState.Is(it.Entity, id, index), then);
 
-    /// <summary>A tap has made a mannequin of the steamer.</summary>
+    /// <summary>Waits until a tap has turned this steamer into a mannequin.</summary>
     public static Step Finishes(this Step step, string id, int index, params Action[] then) =>
         step.On<EntityCompleteMessage>(it => TutorialBaseState.Is(it.Entity, id, index), then);
 
     public static Step Breaks(this Step step, string id, int index, params Action[] then) =>
         step.On<EntityBrokenMessage>(it => TutorialBaseState.Is(it.Entity, id, index), then);
 
-    /// <summary>The player hands over what a mannequin holds.</summary>
+    /// <summary>Waits until the player has given a customer what this mannequin holds.</summary>
     public static Step Serves(this Step step, string id, int index, params Action[] then) =>
         step.On<EntityUsedMessage>(it => it.Success && TutorialBaseState.Is(it.Entity, id, index), then);
 
     public static Step AnyServes(this Step step, params Action[] then) => step.On<EntityUsedMessage>(static it => it.Success, then);
 
-    /// <summary>A customer has taken it.</summary>
+    /// <summary>Waits until a customer has received this order.</summary>
     public static Step Sold(this Step step, string order, params Action[] then) =>
         step.On<CharacterUsedOrderMessage>(it => it.OrderId == order, then);
 
-    /// <summary>Somebody walks out.</summary>
+    /// <summary>Waits until a customer begins to leave the shop.</summary>
     public static Step Leaves(this Step step, params Action[] then) =>
         step.On<CharacterStateChangedMessage>(static it => it.State == CharacterState.MoveToGoal, then);
 
-    /// <summary>A customer asks for exactly this.</summary>
+    /// <summary>Waits until a customer asks for this and nothing else.</summary>
     public static Step Orders(this Step step, string order, params Action[] then) =>
         step.OrdersWhere(it => it.Orders is [var only] && only == order, then).On<CharacterOrdersShownMessage>(Unexpected);
 
-    /// <summary>A customer asks for this first, and perhaps for more.</summary>
+    /// <summary>Waits until a customer asks for this first. She may want other things, too.</summary>
     public static Step OrdersFirst(this Step step, string order, params Action[] then) =>
         step.OrdersWhere(it => it.Orders is [var first, ..] && first == order, then).On<CharacterOrdersShownMessage>(Unexpected);
 
-    /// <summary>A customer asks for this among others.</summary>
+    /// <summary>Waits until a customer asks for this, alone or among other things.</summary>
     public static Step OrdersAmong(this Step step, string order, params Action[] then) =>
         step.OrdersWhere(it => it.Orders?.Contains(order) == true, then).On<CharacterOrdersShownMessage>(Unexpected);
 
-    /// <summary>Remembers whose order it was, for the bubble that speaks of it.</summary>
+    /// <summary>Waits until a customer's orders fulfil the condition. The lesson remembers her, so that its bubbles can point at her order.</summary>
     public static Step OrdersWhere(this Step step, Func<CharacterOrdersShownMessage, bool> when, params Action[] then) =>
         step.On<CharacterOrdersShownMessage>(it =>
         {

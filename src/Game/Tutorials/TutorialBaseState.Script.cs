@@ -1,6 +1,6 @@
 namespace Amberlyn.Tutorials;
 
-// A lesson is told as a table: one line a step, one word for whatever is done.
+// The methods with which a lesson declares its steps, like a table: one line for each step.
 public abstract partial class TutorialBaseState
 {
     internal const string TutorialClosed = "TUTORIAL_CLOSED";
@@ -8,13 +8,13 @@ public abstract partial class TutorialBaseState
     private readonly List<Step> _steps = [];
     private Step? _running;
 
-    /// <summary>A lesson that has ended early answers nothing any more.</summary>
+    /// <summary>Whether the lesson has been given up or removed. It no longer reacts to anything then.</summary>
     private bool _isSilent;
 
-    /// <summary>On to the step that is declared after the one in which this is done.</summary>
+    /// <summary>Enters the step that is declared after the current one.</summary>
     protected Action Next => () => Enter(_steps[_steps.IndexOf(_running!) + 1].Name);
 
-    /// <summary>Declares the steps, beginning with <see cref="Root"/>.</summary>
+    /// <summary>Declares all steps, the first one with <see cref="Root"/>.</summary>
     protected virtual void Script() { }
 
     protected virtual RootState CreateStateMachine(string stateMachineName)
@@ -26,7 +26,7 @@ public abstract partial class TutorialBaseState
         return machine.Build();
     }
 
-    /// <summary>What happens as soon as the scene is played.</summary>
+    /// <summary>Declares the first step. The lesson begins with it when its scene is ready.</summary>
     protected Step Root(params Action[] enter) => Step(BaseStates.Root, enter);
 
     protected Step Step(string name, params Action[] enter)
@@ -36,12 +36,12 @@ public abstract partial class TutorialBaseState
         return step;
     }
 
-    /// <summary>On to another step. The one that is left still does the rest of its line.</summary>
+    /// <summary>Enters another step. The remaining actions of the current line still run.</summary>
     protected Action Go(string step) => () => Enter(step);
 
     protected Action Go(Func<string> step) => () => Enter(step());
 
-    /// <summary>Seconds of real time, also while the game is paused. Nothing comes once the step has been left.</summary>
+    /// <summary>Runs actions after some seconds, even if the game is paused, unless the step has been left by then.</summary>
     protected Action After(float seconds, params Action[] then) => () =>
     {
         var step = _running!;
@@ -51,14 +51,17 @@ public abstract partial class TutorialBaseState
         });
     };
 
-    /// <summary>The same, but it comes in any case, and leads on from where it began.</summary>
+    /// <summary>
+    /// Like <see cref="After"/>, but also runs the actions if the step has been left. <see cref="Next"/> then means the step after that
+    /// one.
+    /// </summary>
     protected Action AfterAll(float seconds, params Action[] then) => () =>
     {
         var step = _running!;
         Later(seconds, () => Run(step, then));
     };
 
-    /// <summary>Ends with the scene.</summary>
+    /// <summary>Calls an action after some seconds, unless the scene has ended by then.</summary>
     protected static Tween Later(float seconds, Action call, bool real = true) => Scenes.Active.After(seconds, call, real);
 
     internal void Run(Step step, Action[] actions)
@@ -71,7 +74,7 @@ public abstract partial class TutorialBaseState
         _running = outer;
     }
 
-    /// <summary>What has been learned leads nowhere any more.</summary>
+    /// <summary>Enters a step. Does nothing once the player has learned the lesson.</summary>
     private void Enter(string step)
     {
         if (!_isOver) _fsm!.Children[0].PushState(step);

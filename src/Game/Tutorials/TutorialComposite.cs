@@ -3,7 +3,10 @@ using Amberlyn.Tutorials.Rules;
 
 namespace Amberlyn.Tutorials;
 
-/// <summary>Lessons that wait side by side through a whole scene, each for its own moment. What has been learned is left out.</summary>
+/// <summary>
+/// Group of lessons that wait at the same time, each for its own event, as long as the scene lasts. Lessons that the player has learned are
+/// left out.
+/// </summary>
 public abstract class TutorialComposite(params (string Id, Func<TutorialBaseState> Create)[] children) : TutorialBaseState
 {
     protected override RootState CreateStateMachine(string stateMachineName)
@@ -23,7 +26,7 @@ public abstract class TutorialComposite(params (string Id, Func<TutorialBaseStat
     protected virtual bool IsWanted(string id) => !_tutorialService.IsTutorialCompleted(id);
 }
 
-/// <summary>In every level. It counts as active all the time.</summary>
+/// <summary>Lessons that can come in any level. The group itself counts as active all the time.</summary>
 public sealed class GameTutorialStateCommon() : TutorialComposite(
     ("Game_SteamerBroken", static () => new GameTutorialStateSteamerBroken()),
     (GaneTutorialStateDropItem.Lesson, static () => new GaneTutorialStateDropItem()),
@@ -32,12 +35,12 @@ public sealed class GameTutorialStateCommon() : TutorialComposite(
 {
     public override bool AutoActivate => true;
 
-    // This one knows by itself when it is still of use.
+    // This lesson can come again after it has been learned, and checks by itself whether it is needed.
     protected override bool IsWanted(string id) => base.IsWanted(id) || id == GaneTutorialStateDropItem.Lesson;
 }
 
 public sealed class MapTutorialStateCommon() : TutorialComposite(
-    // The first one hears last whether the map is free.
+    // The first lesson receives messages last. This one must be first, because it begins only if no other lesson is active.
     ("Map_LostEnergy", static () => new MapTutorialStateLostEnergy()),
     ("Map_OpenShop_2", static () => new MapTutorialStateOpenShop_2()),
     ("Map_FirstDelivery", static () => new MapTutorialStateFirstDelivery()));

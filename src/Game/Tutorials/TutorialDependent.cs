@@ -1,6 +1,6 @@
 namespace Amberlyn.Tutorials;
 
-/// <summary>Hides things as long as a tutorial that explains them is still to come. Nothing uses it yet.</summary>
+/// <summary>Hides nodes until the lesson that explains them has begun. Nothing uses it yet.</summary>
 public sealed class TutorialDependent : Component
 {
     [StaticInject] private static ITutorialService _tutorialService = null!;

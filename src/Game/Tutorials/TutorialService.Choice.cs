@@ -4,7 +4,7 @@ using Amberlyn.Tutorials.Map;
 
 namespace Amberlyn.Tutorials;
 
-// Which lesson a scene gets.
+// Chooses the lesson for a scene.
 public sealed partial class TutorialService
 {
     [StaticInject] private static IBonusLevelsDataProvider _bonusLevelsDataProvider = null!;
@@ -30,12 +30,12 @@ public sealed partial class TutorialService
         _ => throw new NotImplementedException("Tutorial scope " + scope),
     };
 
-    /// <summary>Its class; none when there is no such lesson.</summary>
+    /// <summary>Returns the class of a lesson; null if there is none.</summary>
     internal static Type? FindLesson(TutorialBaseStateData data) => AttributeScanner
         .FindTypes(typeof(TutorialBaseState).Assembly, data.ClassFullName.Split('.')[^1])
         .FirstOrDefault(static type => type.IsSubclassOf(typeof(TutorialBaseState)) && !type.IsAbstract);
 
-    /// <summary>A lesson that cannot be given must not cost the scene.</summary>
+    /// <summary>Creates a lesson; null if its class is missing, so that the scene can begin without it.</summary>
     private static TutorialBaseState? Create(TutorialBaseStateData? data)
     {
         if (data is null) return null;
@@ -60,7 +60,9 @@ public sealed partial class TutorialService
         return lesson;
     }
 
-    /// <summary>The first one whose level is the next to be played. Those behind the player count as learned.</summary>
+    /// <summary>
+    /// Returns the first lesson whose level the player has to win next. Lessons of levels that have been won are marked as learned.
+    /// </summary>
     private TutorialMapStateData? ChooseMapTutorial()
     {
         foreach (var state in _dataService.TutorialData.MapStates)
@@ -75,7 +77,8 @@ public sealed partial class TutorialService
                 continue;
             }
             if (IsTutorialCompleted(state.Id)) continue;
-            // What follows a first win can be left half-way, too: the next level is on the map by then.
+            // A lesson for a later tier is due once the tier before it is won. That stays so if the player has quit during the lesson, when the next
+            // level is already available.
             if (tier > 0 && IsWon(segment, level, tier - 1)) return state;
             _mapDataProvider.GetLastAvailableLevel(City, out var lastSegment, out var lastLevel);
             if (_mapDataProvider.GetLevelState(City, segment, level, tier, out _) != LevelStates.New
@@ -85,7 +88,10 @@ public sealed partial class TutorialService
         return null;
     }
 
-    /// <summary>The last one for the level that is being played.</summary>
+    /// <summary>
+    /// Returns the lesson for the current tier; null if it has been learned. If the data have several, the last one counts. Lessons of
+    /// tiers that have been won are marked as learned.
+    /// </summary>
     private TutorialGameStateData? ChooseGameTutorial()
     {
         TutorialGameStateData? found = null;

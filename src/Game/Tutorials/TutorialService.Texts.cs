@@ -4,7 +4,7 @@ using Amberlyn.Progress;
 
 namespace Amberlyn.Tutorials;
 
-// What the steps of a lesson say.
+// Provides the texts and other data of the steps.
 public sealed partial class TutorialService
 {
     [StaticInject] private static ILevelDataProvider _levelDataProvider = null!;

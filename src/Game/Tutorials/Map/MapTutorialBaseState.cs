@@ -4,7 +4,10 @@ using Amberlyn.Meta.Upgrades;
 
 namespace Amberlyn.Tutorials.Map;
 
-/// <summary>A lesson on the city map. It has a level, whose card it often opens, and sees to it that the player can pay for what it asks.</summary>
+/// <summary>
+/// Base of the lessons on the city map. Each belongs to a level and can open its card. If the player should buy something, the lesson can
+/// add the missing coins and gems.
+/// </summary>
 public abstract class MapTutorialBaseState : TutorialBaseState
 {
     private MapLevel? _mapLevel;
@@ -19,7 +22,7 @@ public abstract class MapTutorialBaseState : TutorialBaseState
 
     private protected static string City => _gameInstance.CurrentCity;
 
-    /// <summary>The window may have become narrow, and the map scrolls only between lessons.</summary>
+    /// <summary>Scrolls the map to the target, which may have left the screen when the player made the window narrower.</summary>
     internal override void BringIntoView(Identity target)
     {
         if (_mapSceneSystem is { MapView.Scroll.ScrollPivot: var map } && target.Node.IsWithin(map))
@@ -36,7 +39,9 @@ public abstract class MapTutorialBaseState : TutorialBaseState
 
     protected Step Finished(params Action[] enter) => Step(BaseStates.Finished, [.. enter, Complete, Deactivate]);
 
-    /// <summary>Until the card of the chosen level is there, nobody can close it again.</summary>
+    /// <summary>
+    /// Waits until the card of the chosen level is open. Input is blocked until then, so that the player cannot close the card too early.
+    /// </summary>
     protected Step WaitForCard(string name = "WaitForm") => Step(name, Block).On<LevelStartOpenedMessage>(Unblock, Next);
 
     /// <summary>Opens the card of the lesson's level, as if its pin had been tapped.</summary>
@@ -44,7 +49,7 @@ public abstract class MapTutorialBaseState : TutorialBaseState
 
     protected void ChooseLastLevel() => Choose(_mapSceneSystem.MapView?.LastPlayableLevel);
 
-    /// <summary>A pin that is not there cannot be waited for.</summary>
+    /// <summary>Opens the card of a level. If its pin is null, ends the lesson, which would otherwise wait for the card forever.</summary>
     protected void Choose(MapLevel? pin)
     {
         if (pin is not null)
@@ -57,19 +62,22 @@ public abstract class MapTutorialBaseState : TutorialBaseState
         Go(BaseStates.Finished)();
     }
 
-    /// <summary>None when it is not there; one that closes is there to the end.</summary>
+    /// <summary>Returns the window with this name; null if there is none. A window that is closing counts until it has disappeared.</summary>
     private protected static Form? FindWindow(string name) => IdentityManager.GetIdentityComponent<Form>("UI_Form", name);
 
     protected static void OpenUpgrades() => MessageRouter.Publish(new LoadShopMessage());
 
     protected static Action Scroll(string item, bool select) => () => MessageRouter.Publish(new ScrollShopUpgradesItemsMessage(item, select));
 
-    /// <summary>Whether the row of a station offers an upgrade now. What has been bought before, or is on its way, cannot be waited for.</summary>
+    /// <summary>
+    /// Returns true if the player can buy an upgrade of this station now. If it was bought before or is being delivered, a lesson must not
+    /// wait for that.
+    /// </summary>
     private protected static bool CanUpgrade(string item) =>
         IdentityManager.GetIdentityComponent<UIShopUpgradesItem>("ShopRow_" + item, "ShopRow") is { State: ShopUpgradesItemState.Available } &&
         !_entitiesDataProvider.CompletedDeliveries.Any(shop => shop.ContainsKey(item));
 
-    /// <summary>Gives what the player lacks for the next upgrade.</summary>
+    /// <summary>Gives the player the missing coins and gems for the next upgrade of a station.</summary>
     protected static Action TopUp(string item) => () =>
     {
         if (FindNextUpgrade(item)?.Price is not { } price) return;
@@ -80,7 +88,7 @@ public abstract class MapTutorialBaseState : TutorialBaseState
 
     protected static void AddResourcesForBooster(string booster) => TopUpGems(_boostersProvider.GetBoosterPrice(booster));
 
-    /// <summary>Rows appear one after the other: before all are there, none can be chosen.</summary>
+    /// <summary>Runs actions when the upgrades are open and all their rows have appeared. Before that, a lesson cannot select a row.</summary>
     protected static Step OnUpgradesReady(Step step, params Action[] then)
     {
         bool isOpen = false, isLoaded = false;

@@ -2,7 +2,7 @@ using Amberlyn.CityMap.Pins;
 
 namespace Amberlyn.Tutorials.Map;
 
-/// <summary>The way on is closed: an earlier level still has a pass to win.</summary>
+/// <summary>Shows the player where to win a missing pass: in an earlier level.</summary>
 public sealed class MapTutorialStateFindPasses : MapTutorialBaseState
 {
     private static MapLevel? PassLevel =>
@@ -33,7 +33,7 @@ public sealed class MapTutorialStateFirstPass : MapTutorialBaseState
     }
 }
 
-/// <summary>Waits, over many visits, until the second shop can be opened.</summary>
+/// <summary>Begins when the second shop can be opened, however many visits to the map that takes.</summary>
 public sealed class MapTutorialStateOpenShop_2 : MapTutorialBaseState
 {
     protected override void Script()

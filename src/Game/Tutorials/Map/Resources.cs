@@ -2,7 +2,7 @@ using Amberlyn.Meta.Bank;
 
 namespace Amberlyn.Tutorials.Map;
 
-/// <summary>The first time that a life is missing, unless something else is being taught.</summary>
+/// <summary>Explains lives when the player has lost one for the first time, unless another lesson is active.</summary>
 public sealed class MapTutorialStateLostEnergy : MapTutorialBaseState
 {
     protected override void Script()
@@ -28,8 +28,8 @@ public sealed class MapTutorialStateGems : MapTutorialBaseState
 }
 
 /// <summary>
-/// The bank sells boosters, too, and gives the first ones away. No city teaches it: its last step waits for a tab that the bank does
-/// not have.
+/// Explains that the bank also sells boosters; the first ones are free. Nothing uses it yet: its last step waits for a tab that the bank
+/// does not have.
 /// </summary>
 public sealed class MapTutorialStateBuyBooster : MapTutorialBaseState
 {
@@ -74,7 +74,7 @@ public sealed class MapTutorialStateBoosterSuperIron() : NewBooster(Consts.Boost
 
 public sealed class MapTutorialStateBoosterSkipWorktime() : NewBooster(Consts.Boosters.SkipWorktime, 2);
 
-/// <summary>A booster can be chosen before a level; the first ones are a present.</summary>
+/// <summary>Gives the player the first boosters of a new kind, and explains that they can be chosen before a level.</summary>
 public abstract class NewBooster(string booster, int present) : MapTutorialBaseState
 {
     protected override void Script()
@@ -92,7 +92,7 @@ public abstract class NewBooster(string booster, int present) : MapTutorialBaseS
     }
 }
 
-/// <summary>The very first booster: nothing else can be pressed until its tile is there.</summary>
+/// <summary>Explains the very first booster. Input is blocked until its tile has appeared.</summary>
 public sealed class MapTutorialStateBoosterExtraCoins() : NewBooster(Consts.Boosters.ExtraCoins, 3)
 {
     protected override void Script()

@@ -1,24 +1,29 @@
 namespace Amberlyn.Tutorials.Overlay;
 
-/// <content>Where the bubble hangs.</content>
+/// <content>Finds a place for the bubble.</content>
 public sealed partial class FormTutorial
 {
-    /// <summary>Above the middle it covers neither orders nor mannequins.</summary>
+    /// <summary>
+    /// Distances in design pixels: of the bubble's centre above the middle of the screen and, in a level, to the right of it; between the
+    /// bubble and the thing that it explains; between the bubble and the edge of the screen.
+    /// </summary>
     private const float Raised = 60, Beside = 560, Gap = 40, Margin = 16;
 
-    /// <summary>Above it people have their faces and orders.</summary>
+    /// <summary>Height of a person's neck above her feet, in design pixels. Her face and her order are above that.</summary>
     private const float Neck = 300;
 
-    /// <summary>Around somebody who stands at 0,0, with her order.</summary>
+    /// <summary>Rectangle around a person and her order, if her feet are at 0,0.</summary>
     private static readonly Box Somebody = new(-100, 0, 290, 580);
 
-    /// <summary>How far the bubble has made way for customers, and for which picture that holds.</summary>
+    /// <summary>
+    /// How far the bubble has moved aside for people, with the screen size and the state of the pointer for which that was calculated.
+    /// </summary>
     private (Vector2 Way, Vector2 Screen, bool IsPointed) _aside;
 
-    /// <summary>Who shall not be hidden.</summary>
+    /// <summary>People whom the bubble should not cover.</summary>
     public IReadOnlyList<Node> People { get; set; } = [];
 
-    /// <summary>Beside what it speaks of, where there is more room, and never over it.</summary>
+    /// <summary>Places the bubble beside the thing that it explains, on the side with more room, and never over that thing.</summary>
     private void PlaceBubble()
     {
         if (!_bubblePivot.Active || _data?.Bubble is not { } bubble) return;
@@ -30,7 +35,7 @@ public sealed partial class FormTutorial
         {
             var isRight = screen.Max.X - hole.Max.X >= hole.Min.X - screen.Min.X;
             place.X = (isRight ? hole.Max.X + Gap + half.X : hole.Min.X - Gap - half.X) + bubble.Position.X;
-            // Outside levels there is room over things and below them too.
+            // If there is no room beside the thing, place the bubble above or below it. Outside of levels, do so even to keep people visible.
             if (Covers(Inside(place), hole) || !IsInLevel && !IsFree(Inside(place), hole))
             {
                 var isAbove = screen.Max.Y - hole.Max.Y >= hole.Min.Y - screen.Min.Y;
@@ -38,13 +43,15 @@ public sealed partial class FormTutorial
             }
         }
         place = Inside(place);
-        // Only once: nobody reads a bubble that runs away from those who walk.
+        // Calculate this only once: a bubble that always made way for walking customers could not be read.
         if ((_aside.Screen, _aside.IsPointed) != (screen.Size, _pointer.IsSet))
             _aside = (FindWayAside(place, hole, low.X, high.X), screen.Size, _pointer.IsSet);
         _bubblePivot.Position = place + _aside.Way;
     }
 
-    /// <summary>To the nearest place where nobody is hidden; in a crowd, down to where everybody still has a face.</summary>
+    /// <summary>
+    /// Returns how far the bubble must move so that it covers nobody. If there is no such place, it moves down until it covers no faces.
+    /// </summary>
     private Vector2 FindWayAside(Vector2 place, Box hole, float left, float right)
     {
         for (var way = 0f; way < right - left; way += 20)

@@ -3,13 +3,13 @@ using Amberlyn.Lobby;
 
 namespace Amberlyn.Tutorials.Overlay;
 
-/// <summary>Finds the steps that lessons ask for.</summary>
+/// <summary>Finds the data of the step that a lesson asks for, and shows it.</summary>
 public sealed class FormTutorialMediator : FormMediator<FormTutorial>, ITutorialOverlay
 {
     [StaticInject] private static ITutorialService _tutorialService = null!;
     [StaticInject] private static IGameInstance _gameInstance = null!;
 
-    /// <summary>Only in a level.</summary>
+    /// <summary>Null outside of levels.</summary>
     [StaticInject] private static CharactersSystem _charactersSystem = null!;
 
     public bool IsOpen => View.IsOpen;

@@ -1,6 +1,6 @@
 namespace Amberlyn.Tutorials.Overlay;
 
-/// <summary>Covers the whole screen but for a hole.</summary>
+/// <summary>Covers the whole screen except for a hole.</summary>
 internal sealed class HolePanes : UiNode
 {
     private readonly UiNode _left, _right, _top, _bottom;
@@ -14,7 +14,7 @@ internal sealed class HolePanes : UiNode
             .With(new Picture { Tint = colour, TakesPresses = takesPresses });
     }
 
-    /// <param name="hole">In coordinates of this node.</param>
+    /// <param name="hole">Rectangle in coordinates of this node.</param>
     public void Cut(Box hole)
     {
         var screen = Box;

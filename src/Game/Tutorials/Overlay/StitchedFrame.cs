@@ -1,6 +1,6 @@
 namespace Amberlyn.Tutorials.Overlay;
 
-/// <summary>A frame of single stitches that are sewn one after the other.</summary>
+/// <summary>Frame of single stitches, which appear one after the other.</summary>
 internal sealed class StitchedFrame() : UiNode("frame")
 {
     private const float Step = 52, Length = 40, Width = 16;
@@ -9,7 +9,7 @@ internal sealed class StitchedFrame() : UiNode("frame")
     private int _count;
     private float _sewn;
 
-    /// <summary>0 to 1.</summary>
+    /// <summary>Share of the stitches that are visible, from 0 to 1.</summary>
     public float Sewn
     {
         get => _sewn;
@@ -20,7 +20,7 @@ internal sealed class StitchedFrame() : UiNode("frame")
         }
     }
 
-    /// <summary>Around a rectangle in coordinates of the parent.</summary>
+    /// <summary>Places the frame around a rectangle, given in coordinates of the parent.</summary>
     public void Surround(Box box)
     {
         Position = box.Centre;

@@ -2,31 +2,31 @@ using Amberlyn.Data.Balance;
 
 namespace Amberlyn.Tutorials.Overlay;
 
-/// <summary>The rectangle around something in the scene or in a window, wherever that moves.</summary>
+/// <summary>Follows something in the scene or in a window, and calculates the rectangle around it.</summary>
 internal sealed class Target
 {
     private TutorialPointerData _data = new();
 
     public Identity? Identity { get; private set; }
 
-    /// <summary>In coordinates of the overlay; without a size when there is nothing to frame.</summary>
+    /// <summary>Rectangle in coordinates of the overlay; empty if there is nothing to frame.</summary>
     public Box Box { get; private set; }
 
-    /// <summary>How much of it is open already, 0 to 1.</summary>
+    /// <summary>Share of the rectangle's size that the hole or frame has reached while it grows, from 0 to 1.</summary>
     public float Growth { get; set; }
 
     public Box Grown => new(Box.Centre - Box.Size * Growth / 2, Box.Size * Growth);
 
     public bool IsSet { get; private set; }
 
-    /// <summary>None when the data name a thing that is not there.</summary>
+    /// <summary>Returns null if the thing that the data name does not exist.</summary>
     public static Target? Find(TutorialPointerData data, Identity? autoIdentity)
     {
         var target = new Target();
         return target.Set(data, autoIdentity) ? target : null;
     }
 
-    /// <summary>None when nothing of this name is there.</summary>
+    /// <summary>Returns null if there is nothing with this name.</summary>
     public static Identity? Find(TutorialPointerIdentityData name) => IdentityManager.GetIdentity(name.Group, name.Id, name.Index, name.UseRegex);
 
     public bool Set(TutorialPointerData data, Identity? autoIdentity)
@@ -44,7 +44,7 @@ internal sealed class Target
 
     public void Clear() => (Box, Growth, IsSet, Identity) = (default, 0, false, null);
 
-    /// <summary>What has gone keeps its last place.</summary>
+    /// <summary>Updates <see cref="Box"/>. If the thing has been destroyed, the rectangle stays where it was.</summary>
     public void Follow(Node overlay)
     {
         if (!IsSet || Identity is { IsAlive: false }) return;

@@ -2,7 +2,7 @@ using Amberlyn.Level.Shop;
 
 namespace Amberlyn.Tutorials.Products;
 
-/// <summary>An outfit of two pieces, then a dress with less help: who hesitates at the steamer gets a hint.</summary>
+/// <summary>Explains an outfit of two pieces, then a dress with less help. A player who hesitates at the steamer gets a hint.</summary>
 public sealed class GameTutorialStateProductionCasualStyle : LevelLesson
 {
     protected override void Script()
@@ -47,7 +47,7 @@ public sealed class GameTutorialStateProductionMakeup : LevelLesson
         Watch();
         Step("Idle").Orders("Makeup_01", Next);
         Step("ShowOrder", Activate, Pause, Show("01")).OnClosed(Next);
-        // Who was quick has begun already.
+        // A quick player may have started the make-up before this step.
         Step("ShowMakeup", Show("02")).When(static () => Find<SceneEntity>("MakeupBox_1", 0)?.CurrentStateName is not ("Idle" or null), Next)
             .On<EntityBeginInteractMessage>(static it => Is(it.Entity, "MakeupBox_1", 0), Next).Leave(Close);
         // A player who ends the make-up before the lesson asks for it has nothing left to learn.

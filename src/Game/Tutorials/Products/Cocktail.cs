@@ -2,7 +2,7 @@ using Amberlyn.Level.Ui;
 
 namespace Amberlyn.Tutorials.Products;
 
-/// <summary>The very first outfit: a dress from the rail over steamer and mannequin to the first coins; then a bag.</summary>
+/// <summary>Explains the very first outfit: the dress goes to the steamer, then to the mannequin, then to the customer. After that, a bag.</summary>
 public sealed class GameTutorialStateProductionCocktailStyle : LevelLesson
 {
     private const int Gems = 10;
@@ -24,7 +24,7 @@ public sealed class GameTutorialStateProductionCocktailStyle : LevelLesson
         Step("WaitCharacter_2").Orders("Bag_01", Next);
         Step("ConsumeBag_1", Unblock, Show("06")).Serves("BagDummy_1", 1, Next).Leave(Close);
         Finished(Close);
-        // For who begins anew. Nothing leads here yet.
+        // For players who have reset their progress. Nothing uses these steps yet.
         Step("AfterReset_1", After(1, Unblock, ShowStep("Game_AfterReset_01", static () => null))).OnClosed(Next);
         Step("AfterReset_2", ShowStep("Game_AfterReset_02", static () => null)).OnClosed(Next);
         Step("AfterReset_3", Reward).Leave(() => Layer?.Despawn(_reward));
@@ -63,7 +63,7 @@ public sealed class GameTutorialStateProductionDressCocktailMax : FullCocktail;
 
 public sealed class GameTutorialStateProductionYellowDressCocktailMax : FullCocktail;
 
-/// <summary>A dress stands ready; with all that belongs to it, it is worth most.</summary>
+/// <summary>Lets the player add everything that belongs to a dress, which earns the most coins. The dress itself is ready at the start.</summary>
 public abstract class FullCocktail : LevelLesson
 {
     protected override void Script()

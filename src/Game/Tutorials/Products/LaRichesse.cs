@@ -23,7 +23,7 @@ public sealed class GameTutorialStateProductionLaRichesseJeans : TwoSteamers
     }
 }
 
-/// <summary>Blouse and trousers are steamed side by side.</summary>
+/// <summary>Lets the player steam a blouse and trousers at the same time.</summary>
 public abstract class TwoSteamers : LevelLesson
 {
     protected void MakeOutfit(string order, string trousers)
@@ -46,7 +46,7 @@ public sealed class GameTutorialStateProductionLaRichesseScarf() : LaRichesseOut
 
 public sealed class GameTutorialStateProductionLaRichesseJacket() : LaRichesseOutfit("JacketStorage_1", "Dress_023", "2");
 
-/// <summary>Blouse and trousers stand ready; the player adds what is new.</summary>
+/// <summary>Lets the player add one new piece to an outfit. The blouse and trousers are ready at the start.</summary>
 public abstract class LaRichesseOutfit(string storage, string order, string trousers) : LevelLesson
 {
     protected override void Script()

@@ -69,7 +69,10 @@ public sealed class GameTutorialStateProductionShoesStreetStyle : LevelLesson
     }
 }
 
-/// <summary>Two outfits stand ready. The game waits until one of them is handed over.</summary>
+/// <summary>
+/// Lets the player complete two outfits, each with two pieces ready at the start. The game is paused until the player hands one of them
+/// over.
+/// </summary>
 public sealed class GameTutorialStateProductionVestBagStreet : LevelLesson
 {
     protected override void Script()

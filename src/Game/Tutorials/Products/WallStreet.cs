@@ -46,7 +46,7 @@ public sealed class GameTutorialStateProductionSkirtDecorWallStreet : LevelLesso
     }
 }
 
-/// <summary>A steamed dress waits for its belt, which is cut while the player looks on.</summary>
+/// <summary>Lets the player make a belt and add it to a dress, which is ready at the start.</summary>
 public sealed class GameTutorialStateProductionBeltWallStreet : LevelLesson
 {
     protected override void Script()
@@ -56,7 +56,7 @@ public sealed class GameTutorialStateProductionBeltWallStreet : LevelLesson
         Step("ShowOrder_1", Pause, Show("01")).OnClosed(Unpause, Next);
         Step("ConsumeItem_1", Pause, Unblock, Show("02")).Starts("BraceletBox_1", 0, Unpause, Next);
         Step("WaitItem_1", Block, Show("03")).Ends("BraceletBox_1", 0, Close, Next);
-        // The box hands its belt on by itself; the player shall do it once more.
+        // The box passes the belt on by itself, which does not count: the player should pass it on from there.
         Step("ConsumeItem_2", Pause, Unblock, Show("04"))
             .On<EntityConsumeMessage>(static it =>
                 it.Success && it.ProductId == "BraceletBase_1" && !Is(it.Entity, "BraceletBox_1", LevelSteps.Any), Unpause, Close, Next);

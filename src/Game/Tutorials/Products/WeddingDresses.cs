@@ -1,6 +1,6 @@
 namespace Amberlyn.Tutorials.Products;
 
-/// <summary>Three brides: a plain gown, one with organza, a veil.</summary>
+/// <summary>Explains three orders: a plain wedding dress, one with organza, and a veil.</summary>
 public sealed class GameTutorialStateProductionWeddingDresses : LevelLesson
 {
     protected override void Script()
@@ -46,7 +46,7 @@ public sealed class GameTutorialStateProductionBasqueWeddingDresses() : GownDeco
 
 public sealed class GameTutorialStateProductionBowWeddingDresses() : GownDecor("OrganzaBox_1", "Organza_1", "Dress_13", "BowStorage_1");
 
-/// <summary>A gown with its cloth stands ready; the player adds what is new.</summary>
+/// <summary>Lets the player add a new decoration to a wedding dress. The dress and its cloth are ready at the start.</summary>
 public abstract class GownDecor(string box, string cloth, string order, string storage) : LevelLesson
 {
     protected override void Script()

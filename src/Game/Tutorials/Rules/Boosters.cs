@@ -2,7 +2,10 @@ using Amberlyn.Data.Balance;
 
 namespace Amberlyn.Tutorials.Rules;
 
-/// <summary>Three come at once, one of them nearly out of patience: a macaron helps. Who has none gets one for nothing.</summary>
+/// <summary>
+/// Explains macarons. Three customers come at once, and one of them is nearly out of patience. A player who has no macaron gets one for
+/// free.
+/// </summary>
 public sealed class GameTutorialStateBoosterMacaron : LevelLesson
 {
     private const int CharactersCount = 3;
@@ -22,7 +25,7 @@ public sealed class GameTutorialStateBoosterMacaron : LevelLesson
         {
             if (_boostersProvider.GetBoosterAvailableCount(BoosterId) > 0) Go("UseBooster")();
         }).On<OpenShopBoostersMessage>(static it => it.BoosterId == BoosterId, Close, SetFree(BoosterId, true), Next);
-        // Who closes it before it is open would be left in a shop where time stands still.
+        // Block input until the shop for boosters is open. If the player closed it before, the lesson would wait forever with the game paused.
         Step("WaitForm", Block).On<ShopBoostersOpenedMessage>(static it => it.BoosterId == BoosterId, Unblock, Next);
         Step("BuyBooster", Show("03")).On<BoosterAccrualMessage>(static it => it.Id == BoosterId, Close, Next);
         Step("UseBooster", Show("04")).On<UsedBoosterMessage>(static it => it.Id == BoosterId, Close, Unpause, Next);
@@ -54,7 +57,9 @@ public sealed class GameTutorialStateBoosterMacaron : LevelLesson
     }
 }
 
-/// <summary>Three orders in a row. Nothing leads to it yet: it needs a shop that is set up for it.</summary>
+/// <summary>
+/// Explains combos: three orders are served in a row. Nothing uses it yet, because it needs a shop with certain stations and customers.
+/// </summary>
 public sealed class GameTutorialStateComboOrders : LevelLesson
 {
     private const float DelayBetweenItems = 0.5f;
@@ -87,7 +92,10 @@ public sealed class GameTutorialStateComboOrders : LevelLesson
         Is(it.Entity, id, index) && it.OrderId == OrderIds[order];
 }
 
-/// <summary>Before a last chance is offered: better stations would have helped. Nobody announces that moment yet.</summary>
+/// <summary>
+/// Explains, before a last chance is offered, that better stations would have helped. Nothing uses it yet, because no code publishes
+/// <see cref="LastChanceOpenMessage"/>.
+/// </summary>
 public sealed class GameTutorialStateRecommendationsNeed : LevelLesson
 {
     protected override void Script()

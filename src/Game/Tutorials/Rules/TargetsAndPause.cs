@@ -1,6 +1,6 @@
 namespace Amberlyn.Tutorials.Rules;
 
-/// <summary>Nobody may leave unserved.</summary>
+/// <summary>Explains that the level is lost if a customer leaves without her order.</summary>
 public sealed class GameTutorialStateLoseConditionOrderFailed : LevelLesson
 {
     protected override void Script()
@@ -35,7 +35,7 @@ public sealed class GameTutorialStateLevelTargetTimeCocktail : LevelLesson
     }
 }
 
-/// <summary>The pause, and the boosters that lie there.</summary>
+/// <summary>Explains the pause button and the boosters in the window that it opens.</summary>
 public sealed class GameTutorialStatePause : LevelLesson
 {
     protected override void Script()
