@@ -1,9 +1,6 @@
 namespace Amberlyn.Tutorials;
 
-/// <summary>
-/// Tells a step of a lesson which events in the level to wait for. Most methods have an index: the number of the station's copy, or -1 for
-/// any copy.
-/// </summary>
+/// <summary>Tells a step of a lesson which events in the level to wait for. An index is the number of a station's copy; -1 means any copy.</summary>
 internal static class LevelSteps
 {
     public const int Any = -1;
@@ -63,7 +60,7 @@ internal static class LevelSteps
     public static Step OrdersAmong(this Step step, string order, params Action[] then) =>
         step.OrdersWhere(it => it.Orders?.Contains(order) == true, then).On<CharacterOrdersShownMessage>(Unexpected);
 
-    /// <summary>Waits until a customer's orders fulfil the condition. The lesson remembers her, so that its bubbles can point at her order.</summary>
+    /// <summary>Waits until a customer's orders fulfil the condition. The lesson remembers her, so that bubbles can point at her order.</summary>
     public static Step OrdersWhere(this Step step, Func<CharacterOrdersShownMessage, bool> when, params Action[] then) =>
         step.On<CharacterOrdersShownMessage>(it =>
         {

@@ -41,7 +41,10 @@ public sealed class AchievementsServiceTests : IDisposable
                 .Select(id => $"{id} {Achievements.GetCurrentProgress(id)}")));
     }
 
-    /// <summary>Each letter ends a level: won, lost, quit, won after a customer was lost, something broke or was dropped.</summary>
+    /// <summary>
+    /// Each letter is a level: w won, l lost, q quit, c won after losing a customer, b won after ruining a product, d won after throwing
+    /// one away.
+    /// </summary>
     [Theory]
     [InlineData("www", "3 3 3 3")]
     [InlineData("wwl", "0 0 0 0")]

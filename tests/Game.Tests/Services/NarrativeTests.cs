@@ -8,7 +8,7 @@ public sealed class NarrativeTests
 {
     private static RootState Map => Scenes.FindAll<LocalSceneContext>().First().FSM!;
 
-    /// <summary>One after the other, each on the map where it comes due, by taps alone; between them the scene changes.</summary>
+    /// <summary>Plays one dialogue after the other by taps, each on the map of the level that it belongs to. The scene changes in between.</summary>
     [Fact]
     public void AllDialoguesCanBePlayedToTheirEnd()
     {
@@ -38,7 +38,7 @@ public sealed class NarrativeTests
         Arrive(game);
         Enter();
         Assert.NotEqual("Narrative", Map.CurrentState.Name);
-        // It is due, but the second city has none.
+        // A dialogue is due, but the second city has none.
         ComeTo(game, "Map-City_2-2");
         game.Expect("Cant load Narrative: City_2/Narrative_0_0");
         Enter();

@@ -3,7 +3,7 @@ using Amberlyn.Services;
 
 namespace Amberlyn.Tests.Services;
 
-/// <summary>Real networks, played by the test, in place of the built-in ones.</summary>
+/// <summary>Replaces the built-in networks by stand-ins that behave like real ones.</summary>
 public sealed class OutsideTests : IDisposable
 {
     private readonly LoadedGame _game = new();

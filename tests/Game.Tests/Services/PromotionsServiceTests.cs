@@ -23,7 +23,7 @@ public sealed class PromotionsServiceTests : IDisposable
 
     public void Dispose() => _game.Dispose();
 
-    /// <summary>Somebody who looks and never buys sees the same groups again and again; the game ends and starts in each state.</summary>
+    /// <summary>A player who looks at each offer and never buys sees the same groups again and again. The game restarts in each state.</summary>
     [Fact]
     public void OffersComeAndGoForWeeks()
     {
@@ -75,14 +75,17 @@ public sealed class PromotionsServiceTests : IDisposable
         Assert.Equal("Showing Choice_1", Now);
         Buy("set_3");
         Assert.Equal("PreparingNext FashionIconDiscount", Now);
-        // The next group is known, but not on sale yet.
+        // The next group has been chosen, but is not on sale yet.
         Buy("worthyoffer");
         Pass(TimeSpan.FromDays(3));
         Assert.Equal(("Assigned FashionIconDiscount", 0), (Now, Offers.GetBoughtIAPs().Count));
         Problems.None(_game.World.Errors);
     }
 
-    /// <summary>Taken from its box, left behind with the window, cut off by the end of the game, or bought when the window had gone.</summary>
+    /// <summary>
+    /// The gift is taken, left behind when the window closes, cut off by the end of the game, or bought after the window has closed
+    /// ("late").
+    /// </summary>
     [Theory]
     [InlineData("late")]
     [InlineData("taken")]

@@ -3,7 +3,7 @@ using Amberlyn.Services.Narrative.Actions;
 
 namespace Amberlyn.Tests.Services;
 
-/// <summary>Single actions on a stage of their own.</summary>
+/// <summary>Tests single actions of dialogues, on a stage without a scene.</summary>
 public sealed class StageTests : IDisposable
 {
     private readonly LoadedGame _game = new();
@@ -46,7 +46,7 @@ public sealed class StageTests : IDisposable
         Assert.Equal("Next", machine.ActiveStateName);
     }
 
-    /// <summary>Nobody could end a dialogue that waits for something which never comes.</summary>
+    /// <summary>Otherwise the player could not leave a dialogue that waits for something missing.</summary>
     [Fact]
     public void WhatIsMissingIsToldAndPassedBy()
     {

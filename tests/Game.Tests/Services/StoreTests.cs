@@ -9,7 +9,7 @@ public sealed class StoreTests
 {
     private const string Pack = "com.corvane.amberlyn.gemspack_1";
 
-    /// <summary>A store that sells at once, or hands over what an earlier run has paid.</summary>
+    /// <summary>Store that sells without a question. Tests can also call its listener, as for a product that was paid in an earlier run.</summary>
     private sealed class Counter : IStore
     {
         public IStoreListener Listener { get; private set; } = null!;
@@ -64,7 +64,7 @@ public sealed class StoreTests
         TestGame.Replace(StandIn.For<IDataService>(("get_IAPsData", _ => new IAPsData { IAPs = [odd] })));
         Locator.Resolve<IIAPService>()!.Init();
         Assert.Empty(store.Products);
-        // It may have been paid while the game still knew it.
+        // The product may have been paid in an earlier version, which still knew its contents.
         var gems = game.Wallet.Gems;
         Assert.False(store.Listener.ProcessPurchase(new(odd.Id) { Payouts = [.. odd.Payouts.Select(payout => new PayoutDefinition(payout.PayoutType, payout.SubType, payout.Quantity))] }));
         Assert.Equal(gems, game.Wallet.Gems);
@@ -125,7 +125,7 @@ public sealed class StoreTests
         Assert.Equal(3, failures.Count);
     }
 
-    /// <summary>As players do it: a pack, then a clip.</summary>
+    /// <summary>Buys a pack of gems, then watches a clip, as players do.</summary>
     [Fact]
     public void TheBankOfTheMapSellsAndPays()
     {

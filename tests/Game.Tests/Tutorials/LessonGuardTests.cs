@@ -6,7 +6,7 @@ using Amberlyn.Tutorials.Map;
 
 namespace Amberlyn.Tests.Tutorials;
 
-/// <summary>Lessons with a mistake, and what else could lock a player out.</summary>
+/// <summary>Tests lessons that would lock the player out without <see cref="LessonGuard"/>.</summary>
 public sealed class LessonGuardTests : IDisposable
 {
     private readonly LevelWindows _game = new();
@@ -20,8 +20,8 @@ public sealed class LessonGuardTests : IDisposable
 
     public void Dispose() => _game.Dispose();
 
-    /// <summary>The lesson waits for a press of the button "GemsBuy", which never leads on.</summary>
-    /// <param name="seconds">The player waits about as long.</param>
+    /// <summary>The lesson waits for a press of the button "GemsBuy", which is impossible or has no effect.</summary>
+    /// <param name="seconds">Time after which the lesson must have ended.</param>
     [Theory]
     [InlineData("is not there", 2)]
     [InlineData("goes away", 2)]
@@ -71,7 +71,7 @@ public sealed class LessonGuardTests : IDisposable
         Assert.True(Locator.Resolve<ITutorialService>()!.IsTutorialCompleted("test"));
     }
 
-    /// <summary>Who is quick has left the shop before the courier is explained.</summary>
+    /// <summary>The player has closed the upgrades before the lesson can explain the delivery.</summary>
     [Fact]
     public void AParcelIsExplainedInTheShopOnly()
     {

@@ -6,7 +6,7 @@ using Amberlyn.Tests.Level;
 
 namespace Amberlyn.Tests.Tutorials;
 
-/// <summary>A player who follows every lesson of a level, in the real shop.</summary>
+/// <summary>Plays each lesson of a level in the real shop and does what it asks for.</summary>
 public sealed class LessonPlayTests
 {
     public static TheoryData<string, int, string> Lessons
@@ -18,7 +18,7 @@ public sealed class LessonPlayTests
             {
                 foreach (var lesson in JsonNode.Parse(File.ReadAllText(Path.Combine(TestWorld.ContentFolder, $"Assets/Bundles/Data/Tutorials/{city}.json")))!["GameStates"]!.AsArray())
                 {
-                    // This one waits for a mishap.
+                    // This lesson begins only when something goes wrong, which does not happen here.
                     if ((string)lesson!["Id"]! is not "Game_MakeupBroken" and var id) lessons.Add(city, (int)lesson["LevelData"]!["LevelNumber"]!, id);
                 }
             }
@@ -39,10 +39,10 @@ public sealed class LessonPlayTests
         new TapPlayer(world).Play();
 
         var level = Locator.Resolve<GameSystem>()!;
-        // Outfits that stood ready are paid as those that the player makes.
+        // Each order must have a single price: outfits that the lesson has prepared earn as much as those that the player makes.
         Assert.Equal(prices.Count, prices.Select(static price => price.Order).Distinct().Count());
         Problems.None(world.Errors);
-        // Who is quicker than the lesson has learned it by winning.
+        // A player who wins before the lesson ends has learned it by that.
         Assert.True(level.GameState == GameState.Win || Locator.Resolve<IPlayerSaves>()!.Data.Common.Tutorial.CompletedTutorials.Contains(lesson),
             $"Served {level.CharactersOrderSuccess}, failed {level.CharactersOrderFailed}");
     }

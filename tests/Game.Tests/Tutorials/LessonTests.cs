@@ -26,15 +26,15 @@ public sealed class LessonTests : IDisposable
         Assert.Equal(lesson, Service.CreateTutorial(TutorialScopes.Game)?.Id);
     }
 
-    /// <param name="won">Levels, each once.</param>
-    /// <param name="learned">A lesson that the player has had already.</param>
+    /// <param name="won">Number of levels whose first tier has been won.</param>
+    /// <param name="learned">Lesson that the player has already learned; null: only those of the won levels.</param>
     [Theory]
     [InlineData(0, null, null)]
     [InlineData(1, null, "Map_Beginning")]
     [InlineData(3, null, "Map_UpgradeItems")]
-    [InlineData(7, null, "Map_LevelSecondTier")] // another win, and the next level teaches nothing
+    [InlineData(7, null, "Map_LevelSecondTier")] // asks for another win of the same level; the next level has no lesson
     [InlineData(8, null, "Map_UpgradeItems_2")]
-    [InlineData(8, "Map_UpgradeItems_2", null)] // next come the bags, but not before the level's first win
+    [InlineData(8, "Map_UpgradeItems_2", null)] // the next lesson is about bags, and comes after the first win of level 9
     [InlineData(9, "Map_UpgradeItems_2", "Map_UpgradeBagItems")]
     public void TheMapTeachesWhatIsDueNext(int won, string? learned, string? lesson)
     {
@@ -43,11 +43,11 @@ public sealed class LessonTests : IDisposable
         if (learned is not null) Service.CompleteTutorial(learned);
 
         Assert.Equal(lesson, Service.CreateTutorial(TutorialScopes.Map)?.Id);
-        // What lies behind the player counts as learned.
+        // Lessons of won levels count as learned.
         Assert.Equal(won > 1, Service.IsTutorialCompleted("Map_Beginning"));
     }
 
-    /// <summary>By then the map has shown the next level.</summary>
+    /// <summary>The next level is already available when the player returns.</summary>
     [Fact]
     public void WhoQuitsInALessonAboutASecondWinGetsItAgain()
     {
@@ -98,7 +98,7 @@ public sealed class LessonTests : IDisposable
         Assert.Equal(0, _game.Instance.SmartPause);
         lesson.OnExit();
         lesson.OnEnter();
-        Assert.False(lesson.IsActive); // what has been learned is not taught again
+        Assert.False(lesson.IsActive); // learned lessons do not become active again
     }
 
     [Fact]

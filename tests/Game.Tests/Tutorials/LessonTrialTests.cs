@@ -8,7 +8,7 @@ using Amberlyn.Tutorials;
 
 namespace Amberlyn.Tests.Tutorials;
 
-/// <summary>Players who do anything but follow a lesson, in the real shop.</summary>
+/// <summary>Tests that lessons, in the real shop, cope with players who do something else.</summary>
 public sealed class LessonTrialTests
 {
     private static readonly Vector2[] Windows = [new(800, 600), new(2560, 1080), new(1920, 1080)];
@@ -19,7 +19,10 @@ public sealed class LessonTrialTests
 
     private static ITutorialService Lessons => Locator.Resolve<ITutorialService>()!;
 
-    /// <summary>At every bubble he presses Escape, clicks somewhere, resizes the window and goes away. Then he clicks once every second.</summary>
+    /// <summary>
+    /// At each bubble the player presses Escape, clicks anywhere, waits a minute and resizes the window. After that, the player follows the
+    /// lesson slowly.
+    /// </summary>
     [Theory]
     [MemberData(nameof(LessonPlayTests.Lessons), MemberType = typeof(LessonPlayTests))]
     public void ThereIsAlwaysAWayOn(string city, int number, string lesson)
@@ -45,15 +48,15 @@ public sealed class LessonTrialTests
         Problems.None(world.Errors);
     }
 
-    /// <summary>Whatever a lesson holds is free again, by whichever door the player leaves, and nothing comes late.</summary>
+    /// <summary>However the lesson ends, all that it has changed is restored, and nothing that it has delayed happens afterwards.</summary>
     [Theory]
-    [InlineData("Game_ProductionCocktailStyle", "Greetings", "forced")] // nobody comes in, a bubble is on its way
+    [InlineData("Game_ProductionCocktailStyle", "Greetings", "forced")] // no customers come in, and a bubble is about to open
     [InlineData("Game_ProductionCocktailStyle", "Greetings", "map")]
-    [InlineData("Game_DropDressCocktail", "DropDress", "forced")] // all is blocked, a bubble and a pause are on their way
-    [InlineData("Game_ProductionWeddingDresses", "Step_6", "forced")] // a pause is on its way; nothing burns, nobody leaves
+    [InlineData("Game_DropDressCocktail", "DropDress", "forced")] // input is blocked, and a bubble and a pause are about to come
+    [InlineData("Game_ProductionWeddingDresses", "Step_6", "forced")] // a pause is about to come; nothing scorches and no customer leaves
     [InlineData("Game_ProductionWeddingDresses", "Step_6", "map")]
     [InlineData("Game_ProductionWeddingDresses", "Step_6", "lost")]
-    [InlineData("Game_Parisienne_Production", "WaitEntity_1_1", "lost")] // the steamer is deaf for a second
+    [InlineData("Game_Parisienne_Production", "WaitEntity_1_1", "lost")] // the steamer ignores taps for a second
     public void WhoLeavesALessonGetsEverythingBack(string lesson, string step, string door)
     {
         using var world = Begin("Lesson-" + lesson);
@@ -78,7 +81,7 @@ public sealed class LessonTrialTests
         Assert.Equal(door == "forced", Lessons.IsTutorialCompleted(lesson));
         Assert.False(TutorialBehaviour.IsOpen);
         Assert.False(ScreenBlocker.IsUp);
-        // The window that tells of the defeat stops time itself.
+        // The window after a lost level pauses the game as well.
         Assert.Equal(door == "lost" ? 1 : 0, Locator.Resolve<IGameInstance>()!.SmartPause);
         if (door == "map") return;
         Assert.Equal(before, Switches);
@@ -96,7 +99,7 @@ public sealed class LessonTrialTests
         Assert.True(Lessons.IsTutorialActive("Game_SteamerBroken"));
     }
 
-    /// <summary>Other customers may come first, and with longer wishes. The orders are those of somebody whom the lesson does not expect.</summary>
+    /// <summary>Other customers may come before the expected one, with other or more wishes.</summary>
     [Theory]
     [InlineData("Game_ProductionShoesCocktail", "Idle", "Shoes_01", true)]
     [InlineData("Game_ProductionShoesCocktail", "Idle", "Bag_01", false)]
@@ -113,7 +116,7 @@ public sealed class LessonTrialTests
         Assert.Equal(isRight, !Lessons.IsTutorialStateActive(lesson, step));
     }
 
-    /// <summary>Her order is still popping up, but the make-up box can be clicked already.</summary>
+    /// <summary>The make-up box can already be clicked while the bubble with the customer's order is still appearing.</summary>
     [Fact]
     public void WhoIsQuickerThanTheLessonIsNotHeldUp()
     {
@@ -132,7 +135,7 @@ public sealed class LessonTrialTests
         Assert.True(Lessons.IsTutorialCompleted("Game_ProductionMakeup"));
     }
 
-    /// <summary>Time stands still: only what the lesson waits for leads on.</summary>
+    /// <summary>The game is paused, so the lesson would wait forever if the player closed the shop for boosters.</summary>
     [Fact]
     public void NobodyClosesTheShopThatALessonHasAskedFor()
     {
@@ -147,7 +150,7 @@ public sealed class LessonTrialTests
         Assert.True(Lessons.IsTutorialStateActive(lesson, "BuyBooster"));
     }
 
-    /// <summary>Lessons wait for stations that work.</summary>
+    /// <summary>The booster that finishes all work at once has to wait, because the lesson's steps wait for working stations.</summary>
     [Fact]
     public void QuickHandsComeAfterTheLesson()
     {
@@ -197,7 +200,7 @@ public sealed class LessonTrialTests
         Assert.Equal(SceneEntity.Idle, steamer.CurrentStateName);
     }
 
-    /// <summary>Nobody leaves while the lesson lasts, and all mannequins carry what nobody wants.</summary>
+    /// <summary>No customer leaves during the lesson, and every mannequin holds an outfit that no customer wants.</summary>
     [Fact]
     public void WhoIsStuckHearsAgainThatPilesCanBeThrownAway()
     {
@@ -242,7 +245,7 @@ public sealed class LessonTrialTests
         return world;
     }
 
-    /// <summary>The hole is where the thing is, and nothing lies over it.</summary>
+    /// <summary>Checks that the bubble does not cover the target of the step, and that the target can be clicked.</summary>
     private static void CheckPlaces(TestWorld world, Vector2 window, string step)
     {
         World.Screen.Resize(window.X, window.Y);

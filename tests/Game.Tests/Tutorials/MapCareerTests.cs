@@ -5,7 +5,10 @@ using Amberlyn.Tests.Level;
 
 namespace Amberlyn.Tests.Tutorials;
 
-/// <summary>Players of all kinds meet the lessons of the map, one after the other. Nobody is ever locked out, and no lesson needs its guard.</summary>
+/// <summary>
+/// Plays through the lessons of the map, one after the other, as players with different habits. They must never get stuck, and
+/// <see cref="LessonGuard"/> must not end a lesson.
+/// </summary>
 public sealed class MapCareerTests : IDisposable
 {
     private static readonly (int Width, int Height)[] Windows = [(800, 600), (1920, 1080), (2560, 1080)];
@@ -19,7 +22,9 @@ public sealed class MapCareerTests : IDisposable
 
     public void Dispose() => _pupil.Dispose();
 
-    /// <summary>No second tier unless passes are missing, no money, no lives; the day's gift is always taken already.</summary>
+    /// <summary>
+    /// This player has no money and no lives, takes each daily reward before its lesson, and wins second tiers only for missing passes.
+    /// </summary>
     [Fact]
     public void WhoHasNothingLearnsAllTheSame()
     {
@@ -34,7 +39,10 @@ public sealed class MapCareerTests : IDisposable
         Assert.Contains("Map_OpenShop_2", Pupil.Learned);
     }
 
-    /// <summary>All tiers at once, and each upgrade as soon as it is for sale; every other one is still on its way.</summary>
+    /// <summary>
+    /// This player wins all tiers of a level before the next one, and gets each upgrade as soon as it is on sale; half of them are still
+    /// being delivered.
+    /// </summary>
     [Fact]
     public void WhoHasEverythingLearnsAllTheSame()
     {
@@ -100,7 +108,7 @@ public sealed class MapCareerTests : IDisposable
         LiveUntil("Map_FindPasses", isThorough: false);
     }
 
-    /// <summary>In windows of all shapes, also when they change under the bubble.</summary>
+    /// <summary>Checks windows of different shapes, and resizes them while the bubble is open.</summary>
     [Fact]
     public void WhatALessonPointsAtLiesOpen()
     {
@@ -130,7 +138,7 @@ public sealed class MapCareerTests : IDisposable
             Assert.True(Vector2.Distance(frame.WorldBox.Centre, target.WorldRect.Centre) < 0.1f, $"{target} lies outside of its frame: {moment}");
     }
 
-    /// <summary>Something is being taught, or prepared, that this player has not seen yet.</summary>
+    /// <summary>Returns true if a lesson is in a state that this test has not seen before.</summary>
     private bool IsNewLesson(string moment) => moment.Contains("Map_") && _moments.Add(moment);
 
     private void LiveUntil(string lesson, bool isThorough, Action? before = null)

@@ -7,10 +7,10 @@ using Amberlyn.Tutorials;
 
 namespace Amberlyn.Tests.Tutorials;
 
-/// <summary>A player on the map who does what each lesson wants: taps where it points, and anywhere when it only speaks.</summary>
+/// <summary>Plays each lesson of the map: presses what it points at, or anywhere if it only explains something.</summary>
 public sealed class MapLessonPlayTests
 {
-    /// <summary>Those that end in the lobby are met by <see cref="MapCareerTests"/>.</summary>
+    /// <summary>Lessons that end in the lobby. <see cref="MapCareerTests"/> plays them.</summary>
     private static readonly string[] Elsewhere = ["Map_Lobby", "Map_Lobby_2"];
 
     public static TheoryData<string> Lessons =>
@@ -41,7 +41,7 @@ public sealed class MapLessonPlayTests
         Follow(game, lesson);
     }
 
-    /// <summary>Both begin in the same moment.</summary>
+    /// <summary>Both lessons could begin at the same time.</summary>
     [Fact]
     public void ALostLifeIsExplainedWhenNothingElseIs()
     {
@@ -53,7 +53,7 @@ public sealed class MapLessonPlayTests
         Assert.Equal(["Map_Lobby"], lessons);
     }
 
-    /// <summary>It stands in the hole around the building.</summary>
+    /// <summary>The hoarding covers the building that the lesson points at.</summary>
     [Fact]
     public void TheHoardingBeforeTheSecondShopOpensItToo()
     {
@@ -83,7 +83,7 @@ public sealed class MapLessonPlayTests
     private static void Answer(PlayedGame game)
     {
         if (TutorialBehaviour.Now is { } shown) game.World.Tap(shown.IsGlobal || shown.Target is null ? Vector2.Zero : shown.Target.WorldRect.Centre);
-        // The parcel of the first upgrade lies above the next step.
+        // The window with the first upgrade's parcel covers the next step.
         else if (Scenes.FindAll<Form>().Any(static form => form.Node.Name == FormNames.DeliveryComplete && form.State == FormState.Opened)) game.Back();
     }
 }

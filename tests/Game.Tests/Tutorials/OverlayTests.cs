@@ -32,7 +32,7 @@ public sealed class OverlayTests : IDisposable
         _game.World.Tap(new Vector2(2, -2));
         _game.World.Tap(new Vector2(-4, -2));
         Assert.Equal((1, 0), (_station, _beside));
-        // It follows a thing that moves.
+        // The hole follows a target that moves.
         IdentityManager.GetIdentity("Entity", "Rack")!.Node.Position = new Vector2(0, 1);
         _game.World.Run(0.1);
         _game.World.Tap(new Vector2(-4, -2));
@@ -106,7 +106,7 @@ public sealed class OverlayTests : IDisposable
         Assert.Equal((0, 1, false), (_station, closed, _overlay.IsOpen));
     }
 
-    /// <summary>What lessons point at around a level is there under its name.</summary>
+    /// <summary>Lessons find the things that they point at by these names.</summary>
     [Fact]
     public void HandsFindTheirTargetInTheWindowsOfALevel()
     {

@@ -9,14 +9,17 @@ using Amberlyn.Tutorials;
 
 namespace Amberlyn.Tests.Tutorials;
 
-/// <summary>A player who visits the first city again and again and follows each lesson. A level counts as won once its PLAY has been pressed.</summary>
+/// <summary>
+/// Simulates a player who visits the first city again and again and follows each lesson. A level counts as won as soon as its PLAY button
+/// is pressed.
+/// </summary>
 internal sealed class Pupil : IDisposable
 {
     public const string City = "City_1";
 
     private const string MapScene = "Map-" + City;
 
-    /// <summary>Seconds between two looks at the screen.</summary>
+    /// <summary>Seconds between two moves of the player.</summary>
     private const double Pace = 0.4;
 
     private const float Frame = 1 / 20f;
@@ -30,7 +33,10 @@ internal sealed class Pupil : IDisposable
 
     public TestWorld World { get; private set; }
 
-    /// <summary>Asked before each move, with the name of the moment; true when the player has done something else.</summary>
+    /// <summary>
+    /// Called before each move with the names of the scene's state and the current lesson. Returns true if it has made a move of its own
+    /// instead.
+    /// </summary>
     public Func<string, bool> Habit { get; set; } = static _ => false;
 
     public static List<string> Learned => Locator.Resolve<IPlayerSaves>()!.Data.Common.Tutorial.CompletedTutorials;
@@ -47,7 +53,7 @@ internal sealed class Pupil : IDisposable
         Directory.Delete(_folder, recursive: true);
     }
 
-    /// <summary>Ends the game wherever it is, and begins it again some minutes later.</summary>
+    /// <summary>Ends the game at once, and starts it again five minutes later.</summary>
     public void Restart()
     {
         CheckErrors();
@@ -56,8 +62,8 @@ internal sealed class Pupil : IDisposable
         World = Begin(now);
     }
 
-    /// <summary>Follows the lessons of the map until a level is played; else chooses one.</summary>
-    /// <param name="isThorough">All tiers of a level before the next one, in place of the furthest level.</param>
+    /// <summary>Follows the lessons of the map until a level begins, or chooses a level if no lesson does. Then wins it.</summary>
+    /// <param name="isThorough">True: plays the first level that is available, with all its tiers. False: plays the last one.</param>
     public void PlayNext(bool isThorough)
     {
         if (Visit() is not { } place)
@@ -96,7 +102,7 @@ internal sealed class Pupil : IDisposable
         return world;
     }
 
-    /// <returns>The tier that begins, if any.</returns>
+    /// <returns>The tier that a lesson has led to; null if the player is free to choose one.</returns>
     private (int Segment, int Level, int Tier)? Visit()
     {
         GoTo(MapScene);
@@ -105,7 +111,7 @@ internal sealed class Pupil : IDisposable
         {
             if (!Move()) return null;
             Run(Pace);
-            // A scene is read by other threads.
+            // Scenes are loaded by other threads, so this can take some frames.
             World.RunUntil(static () => State.Length > 0, static () => Frame, "a scene");
             if (Scenes.Find("Game") is not null)
             {
@@ -121,7 +127,7 @@ internal sealed class Pupil : IDisposable
         return null;
     }
 
-    /// <summary>Does one thing that leads on; false when only a level is left to be chosen.</summary>
+    /// <summary>Makes one move that leads on. Returns false if the player only has to choose a level.</summary>
     private bool Move()
     {
         var hasLesson = Locator.Resolve<ITutorialService>()!.HasActiveTutorials(out var lessons);
@@ -137,7 +143,7 @@ internal sealed class Pupil : IDisposable
         else if (_left.Add(state)) Engine.World.Input.Feed(new InputEvent(InputKind.Back));
         else
         {
-            // It does not let the player go without an answer.
+            // Escape did not close this window, so it needs an answer.
             _left.Remove(state);
             if (Scenes.FindAll<FormWardrobeSelector>().FirstOrDefault(static drawer => drawer.IsOpen) is { } drawer) World.Tap(drawer.ConfirmButton);
             else TryButtons();
@@ -153,7 +159,7 @@ internal sealed class Pupil : IDisposable
 
     private void CheckErrors()
     {
-        // Who presses everything also takes purchases back.
+        // The player presses all buttons, and so also cancels purchases.
         Assert.All(World.Errors, static error => Assert.StartsWith("IAPService.OnPurchaseFailed", error));
         World.Lines.Clear();
     }

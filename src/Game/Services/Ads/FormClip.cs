@@ -1,9 +1,6 @@
 namespace Amberlyn.Services;
 
-/// <summary>
-/// Plays a clip of ten seconds: the heroine poses in the studio and changes her dress every two seconds. The player can close it at any
-/// time.
-/// </summary>
+/// <summary>Plays a clip of ten seconds: the heroine poses in the studio, in five dresses. The player can close it at any time.</summary>
 public sealed class FormClip : OutsideForm
 {
     private const int Length = 10, Dresses = 5;

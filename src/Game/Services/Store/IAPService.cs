@@ -51,8 +51,7 @@ public sealed class IAPService : IIAPService, IStoreListener
     }
 
     /// <summary>
-    /// Gives the player everything that a product contains, and publishes the message. Returns false, and gives nothing, if a part of it is
-    /// unknown.
+    /// Gives the player what a product contains and publishes the message. Returns false, and gives nothing, if a part of it is unknown.
     /// </summary>
     internal static bool Deliver(string id, IReadOnlyList<PayoutDefinition> definitions, PurchasedProductMessage news)
     {

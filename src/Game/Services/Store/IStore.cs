@@ -35,8 +35,7 @@ public interface IStoreListener
     void OnInitializeFailed(string reason);
 
     /// <summary>
-    /// Called when a product has been paid, perhaps in an earlier run of the game. If this returns false, the store will call it again some
-    /// day.
+    /// Called when a product has been paid, perhaps in an earlier run. If this returns false, the store calls it again another time.
     /// </summary>
     bool ProcessPurchase(StoreProduct product);
 

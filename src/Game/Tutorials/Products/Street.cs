@@ -69,10 +69,7 @@ public sealed class GameTutorialStateProductionShoesStreetStyle : LevelLesson
     }
 }
 
-/// <summary>
-/// Lets the player complete two outfits, each with two pieces ready at the start. The game is paused until the player hands one of them
-/// over.
-/// </summary>
+/// <summary>Lets the player complete two outfits that are half ready at the start. The game is paused until one of them is handed over.</summary>
 public sealed class GameTutorialStateProductionVestBagStreet : LevelLesson
 {
     protected override void Script()
