@@ -5,7 +5,7 @@ namespace Amberlyn.Tests.Services;
 public sealed class ClipTests
 {
     [Fact]
-    public void OnlyAClipThatWasWatchedEarnsSomething()
+    public void OnlyClipsWatchedToTheirEndAreRewarded()
     {
         using var game = new PlayedGame("Lobby");
         var heard = new List<object>();

@@ -32,7 +32,7 @@ public sealed class NarrativeTests
     }
 
     [Fact]
-    public void WithoutADialogueTheMapGoesOn()
+    public void MapGoesOnWithoutADialogue()
     {
         using var game = new PlayedGame("Map-City_1-3");
         Arrive(game);

@@ -25,12 +25,12 @@ public sealed class NotificationsTests : IDisposable
     [InlineData("14:10", "24 14:10")]
     [InlineData("22:00", "24 22:00")]
     [InlineData("23:10", "25 09:00")]
-    public void NobodyIsWokenAtNight(string time, string reminded) =>
+    public void RemindersAreMovedToDaytime(string time, string reminded) =>
         Assert.Equal(reminded, $"{_service.GetSuitableTime(At($"2026-06-24 {time}")):dd HH:mm}");
 
     /// <summary>The reminders for lives and a delivery fall into the same hour as the one that comes after 24 days.</summary>
     [Fact]
-    public void TheThirdInAnHourWaits()
+    public void ThirdReminderOfAnHourIsMovedToTheNextHour()
     {
         _game.World.Wall.Now = At("2026-06-24 14:10");
         TestGame.Replace(StandIn.For<IEntitiesDataProvider>(("GetOngoingDeliveries", _ => Enumerable.Range(1, 4).Select(day => At("2026-07-18 14:00").AddHours(day - 3)).ToList())));
@@ -40,7 +40,7 @@ public sealed class NotificationsTests : IDisposable
     }
 
     [Fact]
-    public void MinimisingAgainAndAgainDelaysNothing()
+    public void MinimisingRepeatedlyDoesNotDelayReminders()
     {
         _game.World.Wall.Now = At("2026-06-24 14:10");
         for (var i = 0; i < 20; i++)
@@ -65,7 +65,7 @@ public sealed class NotificationsTests : IDisposable
     [InlineData("08:00", false, "")]
     [InlineData("10:00", true, "")]
     [InlineData("10:00", false, "2 06-25 09:00")]
-    public void TheGiftOfTheDayIsToldInTheMorning(string now, bool isWaiting, string reminded)
+    public void DailyRewardIsAnnouncedInTheMorning(string now, bool isWaiting, string reminded)
     {
         _game.World.Wall.Now = At($"2026-06-24 {now}");
         TestGame.Replace(StandIn.For<IDailyRewardsDataProvider>(("get_DailyRewardsUnlocked", _ => true), ("get_DailyRewardAvailable", _ => isWaiting)));
@@ -78,7 +78,7 @@ public sealed class NotificationsTests : IDisposable
     [InlineData("24 12:40", "")]
     [InlineData("24 23:30", "")]
     [InlineData("25 08:30", "")]
-    public void AnOfferIsToldOfAnHourBeforeItsEndOrNotAtAll(string end, string reminded)
+    public void OffersAreAnnouncedOneHourBeforeTheirEndOrNever(string end, string reminded)
     {
         _game.World.Wall.Now = At("2026-06-24 12:00");
         TestGame.Replace(StandIn.For<IPromotionsDataProvider>(

@@ -29,7 +29,7 @@ public sealed class OutsideTests : IDisposable
     public void Dispose() => _game.Dispose();
 
     [Fact]
-    public void TheNameOutlastsTheLogin()
+    public void UserNameIsKeptAfterLogout()
     {
         var logins = new List<bool>();
         Social.LoginCompleted += logins.Add;
@@ -48,7 +48,7 @@ public sealed class OutsideTests : IDisposable
     }
 
     [Fact]
-    public void ThePublisherGetsItsKeysAndEveryPurchaseAndTheLogNeither()
+    public void PublisherGetsKeysAndPurchasesButTheLogDoesNot()
     {
         PublisherParameters? started = null;
         Outside.Publisher = StandIn.For<IPublisherSdk>(("Start", call => started = (PublisherParameters)call[0]!), ("AddPurchase", call =>

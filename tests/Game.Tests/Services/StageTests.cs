@@ -23,7 +23,7 @@ public sealed class StageTests : IDisposable
     [InlineData("A|B|C", 2, "AB")]
     [InlineData("A|B", 3, "AB")]
     [InlineData("A|B", 0, "A|B")]
-    public void ATextMayComeInParts(string text, int paragraph, string shown)
+    public void TextsCanBeTypedInParts(string text, int paragraph, string shown)
     {
         _stage.SetTextAreaText(text, paragraph);
         Assert.False(_stage.IsTextAreaComplete);
@@ -48,7 +48,7 @@ public sealed class StageTests : IDisposable
 
     /// <summary>Otherwise the player could not leave a dialogue that waits for something missing.</summary>
     [Fact]
-    public void WhatIsMissingIsToldAndPassedBy()
+    public void MissingThingsAreLoggedAndSkipped()
     {
         var thing = new FsmGameObject();
         var machine = Play(new DialogueState("Broken", new EnableTextDialog { Term = "NOBODY_SAYS_THIS" }, new ShowTitleScreen(), new LoadObject { Path = "moon", Store = thing },
@@ -75,7 +75,7 @@ public sealed class StageTests : IDisposable
     }
 
     [Fact]
-    public void AThingFadesOnlyTheRestOfItsWay()
+    public void PartlyFadedThingsTakeOnlyTheRestOfTheTime()
     {
         var thing = new FsmGameObject { Value = new UiNode().With(new CanvasGroup { Alpha = 0.25f }) };
         _stage.AddObject(thing.Value);

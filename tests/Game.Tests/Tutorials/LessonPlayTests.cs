@@ -28,7 +28,7 @@ public sealed class LessonPlayTests
 
     [Theory]
     [MemberData(nameof(Lessons))]
-    public void WhoFollowsALessonLearnsIt(string city, int number, string lesson)
+    public void LevelLessonsCanBeFollowedToTheirEnd(string city, int number, string lesson)
     {
         using var world = new TestWorld();
         Boot.Start($"Game-{city}-{number}");

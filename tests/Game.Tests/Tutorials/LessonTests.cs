@@ -19,7 +19,7 @@ public sealed class LessonTests : IDisposable
     [InlineData(0, 0, "Game_ProductionCocktailStyle")]
     [InlineData(1, 0, null)] // the second level brings nothing new
     [InlineData(0, 1, null)] // taught in the first tier only
-    public void ALevelTeachesWhatItBrings(int level, int tier, string? lesson)
+    public void LevelsGetTheirOwnLesson(int level, int tier, string? lesson)
     {
         (_game.Instance.CurrentSegment, _game.Instance.CurrentLevel, _game.Instance.CurrentLevelTier) = (0, level, tier);
 
@@ -36,7 +36,7 @@ public sealed class LessonTests : IDisposable
     [InlineData(8, null, "Map_UpgradeItems_2")]
     [InlineData(8, "Map_UpgradeItems_2", null)] // the next lesson is about bags, and comes after the first win of level 9
     [InlineData(9, "Map_UpgradeItems_2", "Map_UpgradeBagItems")]
-    public void TheMapTeachesWhatIsDueNext(int won, string? learned, string? lesson)
+    public void MapGetsTheLessonThatIsDue(int won, string? learned, string? lesson)
     {
         var levels = _game.Saves.GetOrAddSegmentData("City_1", 0).Levels;
         for (var level = 0; level < won; level++) levels[level] = new() { CompletedTierIndex = 0 };
@@ -49,7 +49,7 @@ public sealed class LessonTests : IDisposable
 
     /// <summary>The next level is already available when the player returns.</summary>
     [Fact]
-    public void WhoQuitsInALessonAboutASecondWinGetsItAgain()
+    public void SecondTierLessonComesAgainAfterQuitting()
     {
         var levels = _game.Saves.GetOrAddSegmentData("City_1", 0).Levels;
         for (var level = 0; level < 7; level++) levels[level] = new() { CompletedTierIndex = 0 };
@@ -59,7 +59,7 @@ public sealed class LessonTests : IDisposable
     }
 
     [Fact]
-    public void EveryLessonOfTheBalanceCanBeGiven()
+    public void AllLessonsOfTheDataHaveAClass()
     {
         foreach (var city in Consts.Map.Cities.Ordered)
         {
@@ -71,7 +71,7 @@ public sealed class LessonTests : IDisposable
     }
 
     [Fact]
-    public void WhoHasWonALevelHasLearnedItsLesson()
+    public void LessonsOfWonLevelsCountAsLearned()
     {
         _game.Saves.GetOrAddSegmentData("City_1", 0).Levels[0] = new() { CompletedTierIndex = 0 };
 
@@ -80,7 +80,7 @@ public sealed class LessonTests : IDisposable
     }
 
     [Fact]
-    public void ALessonFollowsItsTableAndIsRememberedOnce()
+    public void LessonsFollowTheirStepsAndAreSavedOnce()
     {
         var (lesson, told) = Enter();
         var completed = 0;
@@ -102,7 +102,7 @@ public sealed class LessonTests : IDisposable
     }
 
     [Fact]
-    public void ALessonThatIsLeftGivesTheTimeBackAndSaysNothingMore()
+    public void LeftLessonsEndTheirPauseAndIgnoreMessages()
     {
         var (lesson, told) = Enter();
         Assert.Equal(1, _game.Instance.SmartPause);

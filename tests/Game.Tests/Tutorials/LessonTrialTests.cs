@@ -25,7 +25,7 @@ public sealed class LessonTrialTests
     /// </summary>
     [Theory]
     [MemberData(nameof(LessonPlayTests.Lessons), MemberType = typeof(LessonPlayTests))]
-    public void ThereIsAlwaysAWayOn(string city, int number, string lesson)
+    public void LessonsCanBeFinishedAfterRandomInput(string city, int number, string lesson)
     {
         using var world = Begin($"Game-{city}-{number}");
         var (chance, player) = (new Random(number), new TapPlayer(world));
@@ -57,7 +57,7 @@ public sealed class LessonTrialTests
     [InlineData("Game_ProductionWeddingDresses", "Step_6", "map")]
     [InlineData("Game_ProductionWeddingDresses", "Step_6", "lost")]
     [InlineData("Game_Parisienne_Production", "WaitEntity_1_1", "lost")] // the steamer ignores taps for a second
-    public void WhoLeavesALessonGetsEverythingBack(string lesson, string step, string door)
+    public void LeavingALessonRestoresTheLevel(string lesson, string step, string door)
     {
         using var world = Begin("Lesson-" + lesson);
         var (before, player) = (Switches, new TapPlayer(world));
@@ -89,7 +89,7 @@ public sealed class LessonTrialTests
     }
 
     [Fact]
-    public void WhatBurnsAfterALastChanceIsExplainedToo()
+    public void ScorchingIsExplainedAfterALastChance()
     {
         using var world = Begin("Game-City_1-4");
         world.RunUntil(static () => Customers.IsStarted);
@@ -108,7 +108,7 @@ public sealed class LessonTrialTests
     [InlineData("Game_ProductionBagOutfitStreet", "WaitCharacter_1", "Dress_11 Dress_12", false)]
     [InlineData("Game_ProductionPrintStreet", "WaitCharacter_1", "Dress_11 Dress_02", true)]
     [InlineData("Game_ProductionBraceletCasual", "Idle", "Bracelet_001", false)]
-    public void OnlyTheRightCustomerLeadsOn(string lesson, string step, string orders, bool isRight)
+    public void LessonsWaitForTheExpectedOrder(string lesson, string step, string orders, bool isRight)
     {
         using var world = Begin("Lesson-" + lesson);
         world.RunUntil(() => Lessons.IsTutorialStateActive(lesson, step));
@@ -118,7 +118,7 @@ public sealed class LessonTrialTests
 
     /// <summary>The make-up box can already be clicked while the bubble with the customer's order is still appearing.</summary>
     [Fact]
-    public void WhoIsQuickerThanTheLessonIsNotHeldUp()
+    public void MakeupLessonAcceptsAnEarlyStart()
     {
         using var world = Begin("Lesson-Game_ProductionMakeup");
         world.RunUntil(static () => Customers.Characters.Exists(static customer => customer.Navigation.State == CharacterState.WaitOrder));
@@ -137,7 +137,7 @@ public sealed class LessonTrialTests
 
     /// <summary>The game is paused, so the lesson would wait forever if the player closed the shop for boosters.</summary>
     [Fact]
-    public void NobodyClosesTheShopThatALessonHasAskedFor()
+    public void BoosterShopStaysOpenForItsLesson()
     {
         const string lesson = "Game_Booster_Macaron";
         using var world = Begin("Lesson-" + lesson);
@@ -152,7 +152,7 @@ public sealed class LessonTrialTests
 
     /// <summary>The booster that finishes all work at once has to wait, because the lesson's steps wait for working stations.</summary>
     [Fact]
-    public void QuickHandsComeAfterTheLesson()
+    public void QuickHandsBoosterWaitsForTheEndOfTheLesson()
     {
         using var world = Begin("Lesson-Game_ProductionCocktailStyle");
         world.RunUntil(static () => Lessons.IsTutorialStateActive("Game_ProductionCocktailStyle", "Greetings"));
@@ -165,7 +165,7 @@ public sealed class LessonTrialTests
     [Theory]
     [InlineData("Game_MakeupBroken")]
     [InlineData("Game_ProductionMakeup")]
-    public void ALessonThatOnlyWatchesHoldsUpNoQuickHands(string lesson)
+    public void InactiveLessonsDoNotDelayTheQuickHandsBooster(string lesson)
     {
         using var world = Begin("Lesson-" + lesson);
         world.RunUntil(static () => Customers.IsStarted);
@@ -175,7 +175,7 @@ public sealed class LessonTrialTests
     }
 
     [Fact]
-    public void WonderToolsProtectBeyondTheLesson()
+    public void WonderToolsBoosterStaysActiveAfterTheLesson()
     {
         using var world = Begin("Lesson-Game_ProductionStreetStyle");
         world.RunUntil(static () => Customers.IsStarted);
@@ -186,7 +186,7 @@ public sealed class LessonTrialTests
     }
 
     [Fact]
-    public void ADoubleClickBinsWhatTheBubbleSpeaksOf()
+    public void DoubleClickThrowsAwayTheExplainedGarment()
     {
         using var world = Begin("Game-City_1-4");
         world.RunUntil(static () => Customers.IsStarted);
@@ -202,7 +202,7 @@ public sealed class LessonTrialTests
 
     /// <summary>No customer leaves during the lesson, and every mannequin holds an outfit that no customer wants.</summary>
     [Fact]
-    public void WhoIsStuckHearsAgainThatPilesCanBeThrownAway()
+    public void ThrowingAwayPilesIsExplainedAgainToStuckPlayers()
     {
         using var world = Begin("Lesson-Game_ProductionCoatWallStreet");
         var player = new TapPlayer(world);

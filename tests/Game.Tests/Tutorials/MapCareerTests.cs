@@ -26,7 +26,7 @@ public sealed class MapCareerTests : IDisposable
     /// This player has no money and no lives, takes each daily reward before its lesson, and wins second tiers only for missing passes.
     /// </summary>
     [Fact]
-    public void WhoHasNothingLearnsAllTheSame()
+    public void MapLessonsWorkWithoutMoneyAndLives()
     {
         LiveUntil("Map_Daily_Tasks", isThorough: false, static () =>
         {
@@ -44,7 +44,7 @@ public sealed class MapCareerTests : IDisposable
     /// being delivered.
     /// </summary>
     [Fact]
-    public void WhoHasEverythingLearnsAllTheSame()
+    public void MapLessonsWorkWithAllTiersAndUpgrades()
     {
         var visit = 0;
         LiveUntil("Map_Gems", isThorough: true, () =>
@@ -61,7 +61,7 @@ public sealed class MapCareerTests : IDisposable
     }
 
     [Fact]
-    public void WhoPressesAnythingLearnsAllTheSame()
+    public void MapLessonsWorkWithRandomPresses()
     {
         var (chance, presses) = (new Chance(1), 0);
         _pupil.Habit = moment =>
@@ -78,7 +78,7 @@ public sealed class MapCareerTests : IDisposable
     }
 
     [Fact]
-    public void WhoQuitsAtEachMomentLearnsAllTheSame()
+    public void MapLessonsWorkAfterQuittingInEachStep()
     {
         _pupil.Habit = moment =>
         {
@@ -90,7 +90,7 @@ public sealed class MapCareerTests : IDisposable
     }
 
     [Fact]
-    public void ALessonThatIsLeftLeavesNothingBehind()
+    public void LeavingAMapLessonUndoesItsChanges()
     {
         var most = 0;
         _pupil.Habit = moment =>
@@ -110,7 +110,7 @@ public sealed class MapCareerTests : IDisposable
 
     /// <summary>Checks windows of different shapes, and resizes them while the bubble is open.</summary>
     [Fact]
-    public void WhatALessonPointsAtLiesOpen()
+    public void TargetsOfMapLessonsStayVisible()
     {
         _pupil.Habit = moment =>
         {

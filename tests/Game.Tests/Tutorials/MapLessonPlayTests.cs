@@ -21,7 +21,7 @@ public sealed class MapLessonPlayTests
 
     [Theory]
     [MemberData(nameof(Lessons))]
-    public void WhoFollowsALessonOfTheMapLearnsIt(string lesson)
+    public void MapLessonsCanBeFollowedToTheirEnd(string lesson)
     {
         using var game = new PlayedGame("Lesson-" + lesson);
         Follow(game, lesson);
@@ -43,7 +43,7 @@ public sealed class MapLessonPlayTests
 
     /// <summary>Both lessons could begin at the same time.</summary>
     [Fact]
-    public void ALostLifeIsExplainedWhenNothingElseIs()
+    public void LostLivesAreExplainedOnlyWithoutAnotherLesson()
     {
         using var game = new PlayedGame("Lesson-Map_Lobby");
         Locator.Resolve<ICommonDataProvider>()!.Lives = 3;
@@ -55,7 +55,7 @@ public sealed class MapLessonPlayTests
 
     /// <summary>The hoarding covers the building that the lesson points at.</summary>
     [Fact]
-    public void TheHoardingBeforeTheSecondShopOpensItToo()
+    public void HoardingOpensTheSecondShop()
     {
         using var game = new PlayedGame("Map-City_1-31");
         game.See(FormNames.Tutorial);

@@ -24,7 +24,7 @@ public sealed class OverlayTests : IDisposable
     [InlineData(1280, 720)]
     [InlineData(800, 600)]
     [InlineData(2560, 1080)]
-    public void OnlyWhatIsTaughtCanBeTouched(int width, int height)
+    public void OnlyTheTargetOfAStepTakesPresses(int width, int height)
     {
         World.Screen.Resize(width, height);
         _overlay.ShowTutorial(Step("Rack"), null, "Take a dress.");
@@ -41,7 +41,7 @@ public sealed class OverlayTests : IDisposable
     }
 
     [Fact]
-    public void NoPressSlipsThroughInTheFrameAfterItOpens()
+    public void OtherPressesAreBlockedFromTheFirstFrame()
     {
         _overlay.ShowTutorial(Step("Steamer"), null, "Click it.");
         _game.World.Run(0.5);
@@ -57,7 +57,7 @@ public sealed class OverlayTests : IDisposable
     }
 
     [Fact]
-    public void TheBubbleHidesNobody()
+    public void BubbleCoversNoCustomer()
     {
         var customer = new Node { Position = new Vector2(-2, -2) };
         Scenes.Active.Add(customer);
@@ -69,7 +69,7 @@ public sealed class OverlayTests : IDisposable
     }
 
     [Fact]
-    public void InACrowdTheBubbleHidesNoFace()
+    public void BubbleCoversNoFacesInACrowd()
     {
         Node[] crowd = [.. Enumerable.Range(-3, 7).Select(static place => new Node { Position = new Vector2(place * 2.5f, -2) })];
         Scenes.Active.Add(crowd);
@@ -92,7 +92,7 @@ public sealed class OverlayTests : IDisposable
     }
 
     [Fact]
-    public void AnyPressEndsAnExplanationThatCouldBeRead()
+    public void ExplanationsCloseWithAnyPressAfterAMoment()
     {
         var closed = 0;
         TutorialBehaviour.ClosedEvent += () => closed++;
@@ -108,7 +108,7 @@ public sealed class OverlayTests : IDisposable
 
     /// <summary>Lessons find the things that they point at by these names.</summary>
     [Fact]
-    public void HandsFindTheirTargetInTheWindowsOfALevel()
+    public void TargetsOfLevelLessonsExistInTheirWindows()
     {
         _game.GoTo(static level => level.LoseCondition.Type != LevelLoseConditionType.None);
         _game.Open<FormGameHUD>(FormNames.GameHUD);
