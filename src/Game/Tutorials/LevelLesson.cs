@@ -8,7 +8,7 @@ public abstract class LevelLesson : TutorialBaseState
 {
     [StaticInject] private protected static GameSceneSystem _sceneSystem = null!;
 
-    private readonly List<BoxCollider> _deaf = [];
+    private readonly List<BoxCollider> _disabledTriggers = [];
 
     /// <summary>Kind of mistake that loses the current level at once; None if there is no such mistake.</summary>
     private protected static LevelLoseConditionType LoseCondition =>
@@ -62,14 +62,14 @@ public abstract class LevelLesson : TutorialBaseState
     {
         if (Find<SceneEntity>(id, index)?.Trigger is not { } trigger) return;
         trigger.Enabled = false;
-        _deaf.Add(trigger);
+        _disabledTriggers.Add(trigger);
     };
 
     protected Action TakeTaps(string id, int index) => () =>
     {
         if (Find<SceneEntity>(id, index)?.Trigger is not { } trigger) return;
         trigger.Enabled = true;
-        _deaf.Remove(trigger);
+        _disabledTriggers.Remove(trigger);
     };
 
     /// <summary>Adds the last steps of a lesson: the player starts a shoe box. They are skipped if it is working or its shoes are ready.</summary>
@@ -86,8 +86,8 @@ public abstract class LevelLesson : TutorialBaseState
     protected override void GiveBack()
     {
         base.GiveBack();
-        foreach (var trigger in _deaf) trigger.Enabled = true;
-        _deaf.Clear();
+        foreach (var trigger in _disabledTriggers) trigger.Enabled = true;
+        _disabledTriggers.Clear();
     }
 
     private protected static T? Find<T>(string id, int index) where T : class

@@ -63,7 +63,7 @@ public sealed class LessonTrialTests
         var (before, player) = (Switches, new TapPlayer(world));
         while (!Lessons.IsTutorialStateActive(lesson, step)) player.Play(0.1);
         if (step == "DropDress") world.RunUntil(() => ScreenBlocker.IsUp);
-        if (step == "WaitEntity_1_1") world.RunUntil(() => Deaf.Any());
+        if (step == "WaitEntity_1_1") world.RunUntil(() => StationsIgnoringTaps.Any());
         world.Run(0.1);
 
         if (door == "forced") MessageRouter.Publish(new TutorialForceCompleteMessage(lesson));
@@ -85,7 +85,7 @@ public sealed class LessonTrialTests
         Assert.Equal(door == "lost" ? 1 : 0, Locator.Resolve<IGameInstance>()!.SmartPause);
         if (door == "map") return;
         Assert.Equal(before, Switches);
-        Assert.Empty(Deaf);
+        Assert.Empty(StationsIgnoringTaps);
     }
 
     [Fact]
@@ -234,7 +234,7 @@ public sealed class LessonTrialTests
     private static (bool, bool, bool, bool) Switches =>
         (Customers.IsPaused, Customers.DisableCharactersLeaving, Customers.DisableCharactersProgress, Level.DisableDangerProgress);
 
-    private static IEnumerable<SceneEntity> Deaf =>
+    private static IEnumerable<SceneEntity> StationsIgnoringTaps =>
         Locator.Resolve<GameSceneSystem>()!.Entities.Where(static station => station is { IsTriggerEnabled: true, Trigger.Enabled: false });
 
     private static TestWorld Begin(string place)

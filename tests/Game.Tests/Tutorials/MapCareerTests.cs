@@ -7,7 +7,7 @@ namespace Amberlyn.Tests.Tutorials;
 
 /// <summary>
 /// Plays through the lessons of the map, one after the other, as players with different habits. They must never get stuck, and
-/// <see cref="LessonGuard"/> must not end a lesson.
+/// <see cref="Amberlyn.Tutorials.LessonGuard"/> must not end a lesson.
 /// </summary>
 public sealed class MapCareerTests : IDisposable
 {

@@ -13,7 +13,7 @@ public sealed partial class FormTutorial
     private const float Neck = 300;
 
     /// <summary>Rectangle around a person and her order, if her feet are at 0,0.</summary>
-    private static readonly Box Somebody = new(-100, 0, 290, 580);
+    private static readonly Box PersonBox = new(-100, 0, 290, 580);
 
     /// <summary>
     /// How far the bubble has moved aside for people, with the screen size and the state of the pointer for which that was calculated.
@@ -70,7 +70,7 @@ public sealed partial class FormTutorial
     {
         if (Covers(place, hole)) return false;
         foreach (var person in People)
-            if (person.IsAlive && Covers(place, new Box(Somebody.Min + _overlay.ToLocal(person.WorldPosition), Somebody.Size))) return false;
+            if (person.IsAlive && Covers(place, new Box(PersonBox.Min + _overlay.ToLocal(person.WorldPosition), PersonBox.Size))) return false;
         return true;
     }
 
