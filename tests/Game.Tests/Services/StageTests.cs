@@ -46,7 +46,7 @@ public sealed class StageTests : IDisposable
         Assert.Equal("Next", machine.ActiveStateName);
     }
 
-    /// <summary>Otherwise the player could not leave a dialogue that waits for something missing.</summary>
+    /// <summary>If something is missing, the dialogue must go on: the player has no other way out of it.</summary>
     [Fact]
     public void MissingThingsAreLoggedAndSkipped()
     {
