@@ -1,6 +1,6 @@
 namespace Amberlyn.Data;
 
-/// <summary>Keeps the player's choice in the stored settings.</summary>
+/// <summary>Stores in the settings whether the player's data may be used.</summary>
 [RegisterSingleton(typeof(ICcpaService))]
 public sealed class CcpaService : ICcpaService
 {
@@ -14,7 +14,7 @@ public sealed class CcpaService : ICcpaService
 
     public void ForbidDataUsing() => World.Settings.SetInt(ForbiddenKey, 1);
 
-    /// <summary>Who is no longer offered the choice could never take a refusal back.</summary>
+    /// <summary>Allows the use of data again if the choice is no longer offered: the player could not take a refusal back.</summary>
     public void Awake()
     {
         if (!ShowCcpaButton && !DataUsageAllowed) AllowDataUsing();

@@ -4,15 +4,15 @@ using System.Text;
 
 namespace Amberlyn.Data;
 
-/// <summary>What tells this installation of the game from others.</summary>
+/// <summary>Identifies this installation of the game.</summary>
 public static class Device
 {
     private static readonly PerGame<string> StoredId = new(ReadOrMakeId);
 
-    /// <summary>Made once; it says nothing about the computer or its user.</summary>
+    /// <summary>Random id of this installation, 32 hexadecimal digits. It reveals nothing about the computer or the player.</summary>
     public static string Id => StoredId.Value;
 
-    /// <summary>The game's version.</summary>
+    /// <summary>For example "1.0.0".</summary>
     public static string Version { get; } = Assembly.GetExecutingAssembly().GetName().Version!.ToString(3);
 
     private static string ReadOrMakeId()

@@ -2,7 +2,7 @@ using Amberlyn.Data.Balance;
 
 namespace Amberlyn.Data;
 
-/// <summary>The player's place lives in the stored settings and so outlasts the game; everything else lasts for one run.</summary>
+/// <summary>Keeps the player's city, shop, level and tier in the stored settings. Most other values last until the game closes.</summary>
 [RegisterSingleton(typeof(IGameInstance))]
 public sealed class GameInstance : IGameInstance
 {
@@ -121,6 +121,6 @@ public sealed class GameInstance : IGameInstance
 
     public void Awake() => SessionId = RandomUtility.RandomString().GetMD5Hash();
 
-    /// <summary>What is not the game's own may still be open.</summary>
+    /// <summary>Called when the scene changes, which closes all windows except those of store and adverts. Only these still pause the game.</summary>
     public void Reset() => SmartPause = OutsideQuestion.Count;
 }

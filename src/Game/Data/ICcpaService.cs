@@ -1,6 +1,6 @@
 namespace Amberlyn.Data;
 
-/// <summary>Whether the player's data may be used, where the law asks for a choice.</summary>
+/// <summary>Holds the player's choice about the use of personal data, for countries whose law demands one.</summary>
 public interface ICcpaService : IService
 {
     bool ShowCcpaButton { get; }

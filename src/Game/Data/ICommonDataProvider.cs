@@ -3,10 +3,10 @@ using Amberlyn.Data.Saves;
 
 namespace Amberlyn.Data;
 
-/// <summary>What the player owns and has counted up, in all cities. Every change is saved at once.</summary>
+/// <summary>Holds the player's coins, gems, lives, daily task and counters, and saves their changes.</summary>
 public interface ICommonDataProvider : IService
 {
-    /// <summary>The coins of the city that was paid or charged.</summary>
+    /// <summary>Raised when coins are gained in the current city or spent in any city. Passes the new balance of that city.</summary>
     event Action<int>? CoinsChanged;
 
     event Action<int>? GemsChanged;
@@ -15,26 +15,26 @@ public interface ICommonDataProvider : IService
 
     event Action<bool>? InfiniteLivesChanged;
 
-    /// <summary>Seconds until the next life.</summary>
+    /// <summary>Raised in every second in which a life is missing. Passes the seconds until the next life.</summary>
     event Action<int>? LifeNextRestoringTimeChanged;
 
-    /// <summary>Seconds of endless lives left.</summary>
+    /// <summary>Raised while lives are endless. Passes the remaining seconds.</summary>
     event Action<int>? InfiniteLivesTimeChanged;
 
     event Action? DailyTaskActivated;
 
-    /// <summary>Seconds left for the daily task.</summary>
+    /// <summary>Raised while there is a daily task. Passes its remaining seconds or, when all tasks are done, those until midnight.</summary>
     event Action<int>? DailyTaskTimeChanged;
 
-    /// <summary>Called when the common save has been read.</summary>
+    /// <summary>Called when the common save has been read or replaced.</summary>
     void OnDataLoad();
 
-    /// <summary>Called in every frame of the map and of a level: lives, timers, the daily task.</summary>
+    /// <summary>Updates lives and the daily task. Called in every frame of the map and of a level.</summary>
     void Update();
 
     // Wallet
 
-    /// <summary>Of the current city.</summary>
+    /// <summary>Coins of the current city.</summary>
     int Coins { get; }
 
     int CoinsSpent { get; }
@@ -43,10 +43,10 @@ public interface ICommonDataProvider : IService
 
     int GemsSpent { get; }
 
-    /// <summary>No city: the current one.</summary>
+    /// <summary>Adds coins to a city; null means the current one.</summary>
     void CoinsAccrual(string? cityId, int value, AccrualType type);
 
-    /// <summary>Never refuses: whoever sells looks at the balance first.</summary>
+    /// <summary>Removes coins from a city. The caller must check the balance before: a missing rest is not charged.</summary>
     void CoinsSpend(string cityId, int value, string productType, string productId);
 
     void GemsAccrual(int value, AccrualType type);
@@ -57,7 +57,7 @@ public interface ICommonDataProvider : IService
 
     int Lives { get; set; }
 
-    /// <summary>Setting it fills the lives.</summary>
+    /// <summary>Whether no life is missing. Setting it fills the lives, even with the value false.</summary>
     bool IsFullLives { get; set; }
 
     bool IsInfiniteLives { get; }
@@ -70,36 +70,39 @@ public interface ICommonDataProvider : IService
 
     void AddInfiniteLifes(int minutes);
 
-    /// <summary>For the price in gems when no life is left; opens the bank otherwise.</summary>
+    /// <summary>Sells lives for gems. Opens the bank instead if the player still has a life or too few gems.</summary>
     void BuyLives(BuyLivesMessage msg);
 
     // Daily task
 
-    /// <summary>None when no task runs.</summary>
+    /// <summary>Today's task, which may also be done or failed; null if there is none.</summary>
     DailyTaskProgressionData? GetActiveDailyTask { get; }
 
     int ActiveDailyTaskTime { get; }
 
     bool IsAllDailyTaskCompleted { get; }
 
-    /// <summary>Looks for a task that the player can do; answers with a <c>DailyTaskActivationMessage</c>.</summary>
+    /// <summary>
+    /// Looks for a task that the player can do and publishes it in a <c>DailyTaskActivationMessage</c>, which is empty if there
+    /// is none.
+    /// </summary>
     Task TryFindDailyTask(int taskLevel);
 
     void ApplyDailyTask(DailyTaskProgressionData? taskData);
 
     void ClearActiveTask();
 
-    /// <summary>Counts what a level has brought.</summary>
+    /// <summary>Adds the results of a level to the progress of the daily task.</summary>
     void ApplyDailyTaskProgress(IReadOnlyList<DailyTaskProgress> progress, bool autoSave);
 
     void TakeRewardsForActiveDailyTask(string cityId, DailyTaskProgressionData? task);
 
     // Payouts
 
-    /// <summary>What the player is still owed; none: nothing.</summary>
+    /// <summary>Payouts that the player has earned but not received yet; null if there are none.</summary>
     IReadOnlyList<IAPPayoutData>? PayoutsDebt { get; set; }
 
-    /// <summary>False when a payout of the list is unknown; those after it are not paid.</summary>
+    /// <summary>Pays a list of payouts. If one of them is unknown, returns false and does not pay those after it.</summary>
     bool ApplyPayouts(string cityId, IReadOnlyList<IAPPayoutData> payouts, AccrualType accrualType, BoosterScreenId screenId);
 
     void PayDebts(string cityId);
@@ -110,7 +113,10 @@ public interface ICommonDataProvider : IService
 
     void UpdateLevelWinAdTimer();
 
-    /// <summary>Whether the advert may be shown now; the interval is in seconds, the minutes are those that it skips.</summary>
+    /// <summary>Returns whether an advert that shortens a delivery can be watched now.</summary>
+    /// <param name="timer">Time until the next advert; 0 or less if it is available.</param>
+    /// <param name="interval">Seconds between two adverts.</param>
+    /// <param name="minutes">Minutes by which one advert shortens a delivery.</param>
     bool GetDeliveryAdInfo(out TimeSpan timer, out int interval, out int minutes);
 
     void UpdateDeliveryAdTimer();
@@ -139,15 +145,15 @@ public interface ICommonDataProvider : IService
 
     int LevelsSinceClientLost { get; set; }
 
-    /// <summary>The time of every won level.</summary>
+    /// <summary>Times of the levels won in the last 24 hours, in Unix seconds.</summary>
     List<double> LevelsWon { get; set; }
 
     IReadOnlyList<string> CompletedNarratives { get; }
 
-    /// <summary>False when it was complete already.</summary>
+    /// <summary>Marks a dialogue as completed. Returns false if it was completed before.</summary>
     bool AddCompleteNarrative(string narrativeId);
 }
 
-/// <summary>A result that may count for the daily task: a number, or how often each order was served.</summary>
+/// <summary>Result of a level that may count for the daily task: a number, or how often each order was served.</summary>
 public sealed record DailyTaskProgress(
     DailyTaskTargetType Type, string CityId, int SegmentIndex, int Count = 0, IReadOnlyDictionary<string, int>? Orders = null);

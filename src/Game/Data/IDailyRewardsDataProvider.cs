@@ -1,31 +1,32 @@
 namespace Amberlyn.Data;
 
-/// <summary>A reward for every day on which the player comes back.</summary>
+/// <summary>Gives the player a reward on each day on which the game is played.</summary>
 public interface IDailyRewardsDataProvider : IService
 {
-    /// <summary>The reward of the day changed: a new day, or it was taken.</summary>
+    /// <summary>Raised when a new day begins and when the day's reward is taken.</summary>
     event Action? RewardUpdated;
 
     bool DailyRewardAvailable { get; }
 
-    /// <summary>Place of the next reward in the list, from 0.</summary>
+    /// <summary>Index of the next reward in the list of the balance.</summary>
     int LastDailyRewardId { get; }
 
     bool DailyRewardsUnlocked { get; }
 
-    /// <summary>Seconds until a reward can be taken.</summary>
+    /// <summary>Seconds until the next reward; 0 if one can be taken now.</summary>
     double GetRewardTimeleft { get; }
 
-    /// <summary>For a developer command; does nothing.</summary>
+    /// <summary>Called by a developer command, but does nothing.</summary>
     void ForceDailyReward();
 
-    /// <summary>Gives the reward that is due.</summary>
+    /// <summary>Gives the day's reward, unless it has been taken.</summary>
+    /// <param name="showFeedback">Called with what the player has received.</param>
     void GiveDailyReward(DailyRewardFeedback? showFeedback = null);
 
-    /// <summary>Tells once in a run which day's reward waits.</summary>
+    /// <summary>Publishes a <c>DailyRewardActivationMessage</c> for the current reward: once for each reward and at most once in a run.</summary>
     void ReportRewardsActivation();
 
-    /// <summary>Called in every frame of the map: notices midnight.</summary>
+    /// <summary>Begins a new day at midnight. Called in every frame of the map.</summary>
     void Update();
 }
 

@@ -2,30 +2,33 @@ using Amberlyn.Data.Balance;
 
 namespace Amberlyn.Data;
 
-/// <summary>The static data of the game, there once <see cref="LoadDataAsync"/> has ended. Everybody shares them: read only.</summary>
+/// <summary>
+/// Provides the balance and the tables of the game after <see cref="LoadDataAsync"/> has ended. Never change these objects: all
+/// callers share them.
+/// </summary>
 public interface IDataService : IService
 {
-    /// <summary>A whole balance has been loaded. It stays true while another one loads.</summary>
+    /// <summary>Whether a balance has been loaded. Stays true while another one is loading.</summary>
     bool DataIsLoaded { get; }
 
-    /// <summary><see cref="TutorialData"/> belongs to the city that was asked for last.</summary>
+    /// <summary>Whether <see cref="TutorialData"/> holds the lessons of the city that was requested last.</summary>
     bool TutorialDataIsLoaded { get; }
 
     int ConfigVersion { get; }
 
-    /// <summary>Whether this version of the game may be played, when the configuration says so.</summary>
+    /// <summary>Whether this version of the game may be played; null if the configuration does not say.</summary>
     bool? WorldConfigEnabled { get; }
 
     GameData GameData { get; }
 
-    /// <summary>The balance in use.</summary>
+    /// <summary>Balance in use; null until one is loaded.</summary>
     GameDataBalance? GameDataBalance { get; }
 
     BoostersData BoostersData { get; }
 
     TutorialData TutorialCommonData { get; }
 
-    /// <summary>Empty when the city's table could not be read.</summary>
+    /// <summary>Lessons of the city that was loaded last; empty if its table could not be read.</summary>
     TutorialData TutorialData { get; }
 
     CharacterData CharacterData { get; }
@@ -36,7 +39,7 @@ public interface IDataService : IService
 
     WorldCommonData WorldCommonData { get; }
 
-    /// <summary>The shops of every city, in the order in which they open.</summary>
+    /// <summary>Shops of each city, in the order in which they open.</summary>
     IReadOnlyDictionary<string, IReadOnlyList<SegmentData>> Segments { get; }
 
     IAPsData IAPsData { get; }
@@ -57,21 +60,24 @@ public interface IDataService : IService
 
     IReadOnlyDictionary<string, Garment> WardrobeData { get; }
 
-    /// <summary>None, with a line in the log, for a city that the balance does not know.</summary>
+    /// <summary>Returns the shops of a city. Logs an error and returns null if the balance does not contain it.</summary>
     IReadOnlyList<SegmentData>? GetCityData(string cityName);
 
-    /// <summary>Reads the list of balances; comes before everything else.</summary>
+    /// <summary>Reads the list of balances. Must be called before all other methods.</summary>
     Task PreloadGameDataAsync();
 
-    /// <summary>Fails with a <see cref="ContentException"/> that names file and line; what was loaded before then stays.</summary>
+    /// <summary>
+    /// Reads a balance. If a file is invalid, throws a <see cref="ContentException"/> that names file and line, and keeps the old
+    /// data.
+    /// </summary>
     Task LoadDataAsync(string balanceId);
 
-    /// <summary>Reads the tutorials of a city; empty: of the current one.</summary>
+    /// <summary>Reads the lessons of a city; an empty name means the current city.</summary>
     Task LoadCityConfig(string city);
 
-    /// <summary>-1 is the current shop; the last one of the city when there is no such shop.</summary>
+    /// <summary>Returns a shop; -1 means the current one. If the index is too high, returns the last shop of the city.</summary>
     SegmentData GetSegmentData(string cityId, int segmentIndex = -1);
 
-    /// <summary>Seconds until the next hint.</summary>
+    /// <summary>Returns the duration, in seconds, of a hint in which an entity hops this many times.</summary>
     float GetPlayTipsInterval(int pingCount);
 }

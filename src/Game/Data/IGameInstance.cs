@@ -2,26 +2,32 @@ using Amberlyn.Data.Balance;
 
 namespace Amberlyn.Data;
 
-/// <summary>One tier of one level of one shop of one city.</summary>
+/// <summary>Names a tier: its city, shop and level. All numbers count from 0.</summary>
 public readonly record struct PlayerPlace(string City, int Segment, int Level, int Tier);
 
-/// <summary>Where the player is, and what one scene leaves for the next.</summary>
+/// <summary>Holds where the player is, and the values that one scene hands to the next.</summary>
 public interface IGameInstance : IService
 {
-    /// <summary>False when this version of the game may not be played any more.</summary>
+    /// <summary>Whether this version of the game may be played.</summary>
     bool VersionEnabled { get; set; }
 
     string SessionId { get; }
 
-    /// <summary>How many windows hold the game; time runs at 0. A scene switch sets it to 0.</summary>
+    /// <summary>
+    /// Number of windows that pause the game: time stands still while it is above 0. A change of scene keeps only those of store
+    /// and adverts.
+    /// </summary>
     int SmartPause { get; set; }
 
-    /// <summary>Always true: saves are uploaded, never taken back.</summary>
+    /// <summary>Whether the player has declined to load saves from the cloud. Always true: the game uploads saves but never loads them.</summary>
     bool CloudSavesRejected { get; set; }
 
     ContextId CurrentContext { get; set; }
 
-    /// <summary>The four values below in one.</summary>
+    /// <summary>
+    /// <see cref="CurrentCity"/>, <see cref="CurrentSegment"/>, <see cref="CurrentLevel"/> and <see cref="CurrentLevelTier"/>
+    /// together.
+    /// </summary>
     PlayerPlace Current { get; set; }
 
     string CurrentCity { get; set; }
@@ -34,10 +40,10 @@ public interface IGameInstance : IService
 
     bool LastGameWin { get; set; }
 
-    /// <summary>The booster chosen for the coming level.</summary>
+    /// <summary>Booster that the booster shop offers next.</summary>
     string? CurrentBooster { get; set; }
 
-    /// <summary>Passes just won, for the map to show.</summary>
+    /// <summary>Number of passes won in the last level, until the map has shown them.</summary>
     int PassReceivedCount { get; set; }
 
     int PassReceivedSegment { get; set; }
@@ -48,34 +54,36 @@ public interface IGameInstance : IService
 
     int StartPackLevel { get; set; }
 
+    /// <summary>Station whose upgrade the player wants to buy with too few coins; the window that exchanges gems for coins reads it.</summary>
     string? SelectedShopEntity { get; set; }
 
-    /// <summary>City, segment, level and tier, joined by hyphens.</summary>
+    /// <summary>Returns the current city, shop, level and tier, for example "City_1-0-3-1".</summary>
     string GetLevelIdentifier();
 
+    /// <summary>Level from whose card the upgrade shop is opened, which then recommends upgrades for this level; -1: no certain level.</summary>
     int OpenShopFromLevelIndex { get; set; }
 
-    /// <summary>Gems owed after an update of the game.</summary>
+    /// <summary>Gems that the player gets as a gift after an update of the game; 0: none.</summary>
     int AppUpgradeRewards { get; set; }
 
     bool BlockOpenShopAutomaticly { get; set; }
 
     bool BlockOpenLevelAutomaticly { get; set; }
 
-    /// <summary>The scene of the current city's map.</summary>
+    /// <summary>Name of the scene with the current city's map.</summary>
     string CurrentMap { get; }
 
     bool IsCurrentBonusLevel { get; set; }
 
-    /// <summary>The given city, or the current one when none is given.</summary>
+    /// <summary>Returns the given city, or the current one if it is null or empty.</summary>
     string GetCurrentCityID(string? cityId);
 
-    /// <summary>The given segment, or the current one for -1.</summary>
+    /// <summary>Returns the given shop, or the current one for -1.</summary>
     int GetCurrentSegmentIndex(int segmentIndex);
 
-    /// <summary>Rewards of the level just completed, for the map to show.</summary>
+    /// <summary>Rewards of the last won level, until the map has shown them.</summary>
     List<RewardData> CurrentCompletelLevelReward { get; set; }
 
-    /// <summary>The slot shown in the wardrobe.</summary>
+    /// <summary>Slot whose garments the wardrobe offers.</summary>
     GarmentType CurrentWardrobeGarmentType { get; set; }
 }

@@ -6,12 +6,12 @@ public enum NetworkReachability { NotReachable, ReachableViaMobileNetwork, Reach
 
 public interface INetworkService : IService
 {
-    /// <summary>Whether the computer has a network at all; nothing is sent.</summary>
+    /// <summary>Whether the computer is connected to any network. It may still have no access to the internet.</summary>
     bool IsConnectedToInternet { get; }
 
-    /// <summary>Really tries; answers once, within about five seconds.</summary>
+    /// <summary>Checks the connection with a ping, if an address for it is set. Calls back once, after about five seconds at most.</summary>
     void CheckConnection(Action<NetworkReachability> onComplete);
 
-    /// <summary>A download that fails is logged and never answers.</summary>
+    /// <summary>Downloads a picture. If that fails, logs an error and does not call back.</summary>
     void DownloadImage(string url, Action<SKImage>? onComplete);
 }

@@ -2,20 +2,20 @@ using Amberlyn.Data.Saves;
 
 namespace Amberlyn.Data;
 
-/// <summary>The player's progress: change a record in place, then save it at once.</summary>
+/// <summary>Holds and saves the player's progress. Change a record in place, then call the method that saves it.</summary>
 public interface IPlayerSaves : IService
 {
     string SavesFolderPath { get; }
 
     PlayerSavesData Data { get; }
 
-    /// <summary>What the player must be told: a save was damaged, or cannot be written.</summary>
+    /// <summary>Problem with the saves that the player must be told about.</summary>
     Observable<SaveTrouble> Trouble { get; }
 
-    /// <summary>A record of its own, read from the city's file; <see cref="Data"/> stays as it is.</summary>
+    /// <summary>Reads a city's record from its file. The result is a copy: changes do not affect <see cref="Data"/>.</summary>
     CityData GetCityData(string cityName);
 
-    /// <summary>Reads the common record or begins a new one. For the start only, after <see cref="PreLoadCities"/>.</summary>
+    /// <summary>Reads the common record, or creates it. Called once at the start of the game, after <see cref="PreLoadCities"/>.</summary>
     void LoadCommon();
 
     void SaveCommon();
@@ -32,20 +32,20 @@ public interface IPlayerSaves : IService
 
     void SaveSettings();
 
-    /// <summary>Deletes every save; nothing is written any more until the game ends.</summary>
+    /// <summary>Deletes all saves. Nothing is saved any more until the game is started again.</summary>
     void DeleteSaves();
 
     void SaveToCloud();
 
-    /// <summary>Looks for a newer save; answers when all of it has arrived.</summary>
+    /// <summary>Looks for a newer save on the backend and downloads it. Calls back with false if there is none.</summary>
     void LoadFromCloud(Action<bool>? onComplete);
 
-    /// <summary>Puts what <see cref="LoadFromCloud"/> found in place of the present records.</summary>
+    /// <summary>Replaces the player's progress with the save that <see cref="LoadFromCloud"/> has found.</summary>
     void ApplyLoadedFromCloud();
 
-    /// <summary>No city and segment -1 stand for the current ones. None when nothing is known of it yet.</summary>
+    /// <summary>Returns the progress in a shop; null if there is none yet. An empty city and segment -1 mean the current ones.</summary>
     SegmentData? FindSegmentData(string cityName, int segmentIndex);
 
-    /// <summary>No city and segment -1 stand for the current ones.</summary>
+    /// <summary>Returns the progress in a shop, and creates it if there is none yet. An empty city and segment -1 mean the current ones.</summary>
     SegmentData GetOrAddSegmentData(string cityName, int segmentIndex);
 }

@@ -1,17 +1,17 @@
 namespace Amberlyn.Data;
 
-/// <summary>Which balance the game runs with, decided from outside.</summary>
+/// <summary>Chooses the balance that the game uses. The choice comes from a configuration file, or from a tester.</summary>
 public interface IRemoteConfig : IService
 {
-    /// <summary>False while a fetch runs.</summary>
+    /// <summary>Whether the configuration has been read. False while it is being read again.</summary>
     bool IsFetched { get; }
 
-    /// <summary>Valid after the first fetch.</summary>
+    /// <summary>Id of the balance to use; empty until the configuration has been read.</summary>
     string BalanceId { get; }
 
     Task FetchConfigAsync();
 
-    /// <summary>A tester's choice, which holds from the next fetch on.</summary>
+    /// <summary>Chooses a balance for tests. It replaces the configured one when the configuration is read the next time.</summary>
     void SetBalanceCheat(string balanceId);
 
     void ResetBalanceCheat();

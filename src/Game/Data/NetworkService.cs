@@ -10,7 +10,7 @@ public sealed class NetworkService : INetworkService
 
     public bool IsConnectedToInternet => Reachability != NetworkReachability.NotReachable;
 
-    // A computer does not tell a mobile network from any other.
+    // Computers cannot tell a mobile network from others.
     private static NetworkReachability Reachability =>
         NetworkInterface.GetIsNetworkAvailable() ? NetworkReachability.ReachableViaLocalNetwork : NetworkReachability.NotReachable;
 
@@ -41,7 +41,7 @@ public sealed class NetworkService : INetworkService
         using var ping = new Ping();
         var answer = ping.SendPingAsync(target);
         var end = World.Clock.RealTime + Consts.Network.PingTimeout;
-        // Anything but an answer, be it an error, waits for the end as silence does.
+        // A failed ping counts as one without an answer: wait until the time is over.
         await Wait.Until(() => answer is { IsCompletedSuccessfully: true, Result.Status: IPStatus.Success } || World.Clock.RealTime > end);
         return World.Clock.RealTime <= end;
     }

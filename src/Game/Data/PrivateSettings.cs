@@ -4,8 +4,8 @@ using Amberlyn.Data.Backend;
 namespace Amberlyn.Data;
 
 /// <summary>
-/// Keys, ids and addresses of whoever runs the game. None stands in the source or in a log: a release brings them in
-/// "content/Private.json", and the same file in the player's data folder goes first. The game plays without any of them.
+/// Holds keys, ids and addresses of the company that runs the game. They are read from "Private.json" in the player's data folder
+/// or else from "content/Private.json", and never stand in the source or in a log. The game also runs without them.
 /// </summary>
 public sealed class PrivateSettings
 {
@@ -15,7 +15,7 @@ public sealed class PrivateSettings
 
     public static PrivateSettings Now { get => Loaded.Value; internal set => Loaded.Value = value; }
 
-    /// <summary>24 characters; without them the game makes its own.</summary>
+    /// <summary>Key of 24 characters for the save files; if it is empty, the game makes one for each player.</summary>
     public string SaveFileKey { get; init; } = "";
 
     public List<BackendConfigData> Backend { get; init; } = [];
@@ -24,16 +24,16 @@ public sealed class PrivateSettings
 
     public string PrivacyUrl { get; init; } = "";
 
-    /// <summary>Where the game's own page in the store is.</summary>
+    /// <summary>Address of the game's page in the store.</summary>
     public string StoreUrl { get; init; } = "";
 
-    /// <summary>What the check of the connection pings.</summary>
+    /// <summary>Address that is pinged to check the connection; empty: no ping.</summary>
     public string PingIp { get; init; } = "";
 
-    /// <summary>Devices on which the developer panel opens.</summary>
+    /// <summary>Ids of the devices on which the developer panel opens, see <see cref="Device.Id"/>.</summary>
     public List<string> AdminIds { get; init; } = [];
 
-    /// <summary>Players must be offered a choice about the use of their data.</summary>
+    /// <summary>Whether players are offered a choice about the use of their data.</summary>
     public bool ShowDataUsageChoice { get; init; }
 
     public string HalyxAppId { get; init; } = "";
@@ -57,7 +57,7 @@ public sealed class PrivateSettings
         }
         catch (JsonException error)
         {
-            // Not the message: it may quote the text.
+            // Do not log the exception's message: it may quote a key from the file.
             Log.Error($"{File}:{error.LineNumber + 1}: cannot be read; the game goes on without it");
             return new();
         }

@@ -1,6 +1,6 @@
 namespace Amberlyn.Data;
 
-/// <summary>Two bounds, both included.</summary>
+/// <summary>Range of values that includes both bounds.</summary>
 public record struct Range<T>(T Min, T Max)
     where T : IComparable<T>
 {

@@ -1,38 +1,38 @@
 namespace Amberlyn.Data;
 
-/// <summary>Why coins, gems or a booster were given.</summary>
+/// <summary>Reason for which coins, gems or a booster were given.</summary>
 public enum AccrualType
 {
     Purchase, Reward, GameWin, Tutorial, WatchAds, GameLose, LevelReward, DailyReward, NarrativeReward, TutorialReward,
     CheatReward, Achievement, ShopCompleteReward, DailyTask, AppUpgrade, Debt,
 }
 
-/// <summary>Where a booster is offered.</summary>
+/// <summary>Place where a booster is offered.</summary>
 public enum BoosterOfferTypes { Shop, BeforeLevel, OnLevel, OnPause, OnFail, LastChance }
 
-/// <summary>On which screen a booster was granted, bought or used.</summary>
+/// <summary>Screen on which a booster was given, bought or used.</summary>
 public enum BoosterScreenId
 {
     Unknown, StartLevel, Pause, GameScreen, ShopScreen, GameOver, LastChance, Restart, Narrative, Fail, ShopComplete,
     Achievements, Promotion,
 }
 
-/// <summary>The view of a customer that a slot belongs to.</summary>
+/// <summary>Side of a customer that a slot belongs to.</summary>
 public enum CharacterEquipMode { None, Side, Front }
 
-/// <summary>What a customer does at a station.</summary>
+/// <summary>Work that a station does on a customer instead of a garment.</summary>
 public enum CharacterInteractState { None, Makeup }
 
-/// <summary>The stage of a customer's visit.</summary>
+/// <summary>Stage of a customer's visit.</summary>
 public enum CharacterState { None, MoveToTarget, DelayOrder, WaitOrder, CompleteOrder, CompleteFeedback, MoveToGoal, Complete }
 
 /// <summary>Nothing uses it yet.</summary>
 public enum CharacterType { Player, AI }
 
-/// <summary>The wardrobe category of a photo session.</summary>
+/// <summary>Garment slot in the windows of a photo session. The values are those of <see cref="GarmentType"/>.</summary>
 public enum CategoryType { Top = 1, Dress = 2, Bottom = 3, Shoes = 4 }
 
-/// <summary>The scenes of the game.</summary>
+/// <summary>Scene of the game.</summary>
 public enum ContextId { Kernel, Map, Game, GlobalMap, Photosession, Lobby }
 
 public enum Emotion { Happy, Good, Bad, Angry }
@@ -44,20 +44,20 @@ public enum GarmentInitialStateType { Closed, Opened, Crafted }
 /// <summary>Whether a garment comes from a shop or is a design.</summary>
 public enum GarmentKind { Unknown, Shop, Design }
 
-/// <summary>A slot of the avatar.</summary>
+/// <summary>Slot of the avatar that a garment fills.</summary>
 public enum GarmentType { Unknown, Top, Dress, Bottom, Shoes, Hat, Accessory, Cape }
 
 public enum LevelBoosterStates { None, Applied, Triggered, Disposed }
 
-/// <summary>What ends a level.</summary>
+/// <summary>What is counted until a level ends.</summary>
 public enum LevelConditionType { Characters, Time, OrderUsed, None }
 
 public enum LevelDifficultyType { None, Hard, VeryHard }
 
-/// <summary>What loses a level at once.</summary>
+/// <summary>Mishap that loses a level at once.</summary>
 public enum LevelLoseConditionType { None, OrderFailed, ProductDropped, ProductBroken }
 
-/// <summary>What a level pin on the map shows; several at once.</summary>
+/// <summary>State of a level's pin on the map. States can be combined.</summary>
 [Flags]
 public enum LevelStates
 {
@@ -68,7 +68,7 @@ public enum LevelStates
 /// <summary>What the target of a level counts.</summary>
 public enum LevelTargetType { None, Coins, Characters, Stars, OrderUsed, Outfits }
 
-/// <summary>How content a customer is.</summary>
+/// <summary>Level of a customer's patience.</summary>
 public enum OrderLevelType { None, Low, Medium, High }
 
 /// <summary>How a customer's visit ended.</summary>
@@ -101,13 +101,13 @@ public enum TailorState { Open, Closed }
 
 public enum ThemeType { Event, Everyday, Carnival, Sport, Relaxation }
 
-/// <summary>For which scene a tutorial is made.</summary>
+/// <summary>Scene of a lesson. "Common" means the lesson that all levels of this scene share.</summary>
 public enum TutorialScopes { Map, MapCommon, Game, GameCommon, Photosession, PhotosessionCommon, Lobby, LobbyCommon }
 
 public enum UnlockTypes { Entity, Table }
 
-/// <summary>Where the views of products are laid out.</summary>
+/// <summary>Place where the views of products are laid out.</summary>
 public enum ViewPlacementHolder { None, Dummy, OrderBubble }
 
-/// <summary>How the views of products on one holder are laid out.</summary>
+/// <summary>Layout of several views in one place.</summary>
 public enum ViewPlacementType { None, HideOthers, TightOthers, Spread_1, HideOthersChild, ChangeOthers }

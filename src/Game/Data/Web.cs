@@ -1,6 +1,6 @@
 namespace Amberlyn.Data;
 
-/// <summary>Clients for servers that may do anything: never answer, or never stop.</summary>
+/// <summary>Creates HTTP clients that limit the time and size of an answer.</summary>
 internal static class Web
 {
     public static HttpClient Connect(HttpMessageHandler? standIn = null) => new(standIn ?? new HttpClientHandler())

@@ -10,40 +10,40 @@ public sealed record BoostersData
 
 public sealed record BoosterData
 {
-    /// <summary>The booster that is given in place of this one; empty: itself.</summary>
+    /// <summary>Id of the booster whose stock this one uses; empty: its own.</summary>
     public string Alias { get; init; } = "";
 
-    /// <summary>Gems for one purchase of <see cref="Count"/> pieces.</summary>
+    /// <summary>Price, in gems, of <see cref="Count"/> pieces.</summary>
     public int Price { get; init; }
 
     public int Count { get; init; }
 
     public string Title { get; init; } = "";
 
-    /// <summary>{0} in the text stands for <see cref="Efficiency"/>.</summary>
+    /// <summary>Key of a text, in which {0} stands for <see cref="Efficiency"/>.</summary>
     public string Description { get; init; } = "";
 
     public string LastChanceTitle { get; init; } = "";
 
     public string LastChanceDescription { get; init; } = "";
 
-    /// <summary>More customers, more seconds or the factor on extra coins, by booster.</summary>
+    /// <summary>Strength of the booster: additional customers or seconds, saved seconds of work, or the factor on extra coins.</summary>
     public int Efficiency { get; init; }
 
     public float UseTime { get; init; }
 
     public float Cooldown { get; init; }
 
-    /// <summary>Whether it may be used more than once in a level.</summary>
+    /// <summary>Whether the booster can be used more than once in a level.</summary>
     public bool Reusable { get; init; }
 
     public IReadOnlyList<LevelConditionType> LevelConditions { get; init; } = [];
 
     public IReadOnlyList<LevelTargetType> LevelTargets { get; init; } = [];
 
-    /// <summary>Where it can be had; none given: everywhere.</summary>
+    /// <summary>Places where the booster is offered; null: everywhere.</summary>
     public IReadOnlyList<BoosterOfferTypes>? Offers { get; init; }
 
-    /// <summary>Tutorials that must all be completed before the booster is unlocked.</summary>
+    /// <summary>Lessons that must all be completed before the booster is unlocked.</summary>
     public IReadOnlyList<string> Tutorials { get; init; } = [];
 }

@@ -1,6 +1,6 @@
 namespace Amberlyn.Data.Balance;
 
-/// <summary>What customers are made of: bodies, hair and the pieces that they can wear.</summary>
+/// <summary>Describes the bodies, hair and garments of customers. Nothing uses it yet.</summary>
 public sealed record CharacterData
 {
     public CharAppearanceData Appearance { get; init; } = new();
@@ -16,10 +16,10 @@ public sealed record CharAppearanceData
 
     public IReadOnlyDictionary<string, CharRaceEquipmentData> Races { get; init; } = new Dictionary<string, CharRaceEquipmentData>();
 
-    /// <summary>The slots that take the colour of the skin.</summary>
+    /// <summary>Slots that are tinted in the colour of the skin.</summary>
     public CharColorData Skin { get; init; } = new();
 
-    /// <summary>The slots that take the colour of the hair.</summary>
+    /// <summary>Slots that are tinted in the colour of the hair.</summary>
     public CharColorData Hairs { get; init; } = new();
 }
 
@@ -56,7 +56,7 @@ public sealed record CharRaceEquipmentData
 
 public sealed record CharEquipmentData
 {
-    /// <summary>The declaration that the piece fills.</summary>
+    /// <summary>Id of the <see cref="CharDeclarationData"/> whose slots this garment fills.</summary>
     public string Declaration { get; init; } = "";
 
     public IReadOnlyDictionary<string, string> Resources { get; init; } = new Dictionary<string, string>();
@@ -74,13 +74,13 @@ public sealed record CharColorItemData
     public string Slot { get; init; } = "";
 }
 
-/// <summary>How customers look in a level, and their animations.</summary>
+/// <summary>Describes how customers look and move in a level.</summary>
 public sealed record PawnData
 {
     public IReadOnlyDictionary<string, IReadOnlyList<PawnDefaultData>> Defaults { get; init; } =
         new Dictionary<string, IReadOnlyList<PawnDefaultData>>();
 
-    /// <summary>Which declaration the view of a product fills.</summary>
+    /// <summary>Id of the <see cref="PawnDeclarationData"/> for each view of a product.</summary>
     public IReadOnlyDictionary<string, string> Products { get; init; } = new Dictionary<string, string>();
 
     public IReadOnlyDictionary<string, PawnDeclarationData> Declarations { get; init; } = new Dictionary<string, PawnDeclarationData>();
@@ -99,10 +99,10 @@ public sealed record PawnDefaultData
 
 public sealed record PawnDeclarationData
 {
-    /// <summary>Every city has the same pictures for it.</summary>
+    /// <summary>Whether all cities use the same pictures.</summary>
     public bool IsSharedForCity { get; init; }
 
-    /// <summary>By the side that the figure shows, "Front" or "Back".</summary>
+    /// <summary>Slots of each side that a customer can show: "Front" or "Back".</summary>
     public IReadOnlyDictionary<string, PawnModeData> Modes { get; init; } = new Dictionary<string, PawnModeData>();
 }
 
@@ -121,14 +121,14 @@ public sealed record PawnAnimationData
 
     public float TimeScale { get; init; } = 1;
 
-    /// <summary>Part of a longer sequence: never chosen for its type alone.</summary>
+    /// <summary>Whether the clip is part of a longer sequence. Such a clip is never chosen just because of its type.</summary>
     public bool Packet { get; init; }
 }
 
-/// <summary>The table is there, its content is not read.</summary>
+/// <summary>Stands for the table "Lives", whose content the game does not read.</summary>
 public sealed record LivesData;
 
-/// <summary>What a station shows while it works on an item.</summary>
+/// <summary>Describes what a station shows while it works on an item. Nothing uses it yet.</summary>
 public sealed record ProductionAnimationData
 {
     public IReadOnlyDictionary<string, ItemAnimationData> Items { get; init; } = new Dictionary<string, ItemAnimationData>();
@@ -154,6 +154,6 @@ public sealed record SlotAnimationData
 
     public string Color { get; init; } = "";
 
-    /// <summary>Seconds of the fade.</summary>
+    /// <summary>Duration of the fade, in seconds.</summary>
     public float AlphaDuration { get; init; }
 }

@@ -13,7 +13,7 @@ internal sealed class DataReader(Catalogue content, string folder, string title)
 
     public static GameData ReadGameData(Catalogue content) => content.Require<GameData>($"{Tables}/DataAssets/GameData.asset");
 
-    /// <summary>A table is the same for every balance.</summary>
+    /// <summary>Reads a table. All balances share the same tables.</summary>
     public static T ReadTable<T>(Catalogue content, string name) where T : class => content.Require<T>($"{Tables}/{name}.json");
 
     public T Table<T>(string name) where T : class => Timed(name, () => ReadTable<T>(content, name));

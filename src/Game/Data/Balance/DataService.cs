@@ -18,7 +18,7 @@ public sealed class DataService : IDataService
 
     public bool TutorialDataIsLoaded { get; private set; }
 
-    // Nothing sets these two yet: a configuration from outside may.
+    // Nothing sets these two yet.
     public int ConfigVersion => 0;
 
     public bool? WorldConfigEnabled => null;
@@ -63,7 +63,7 @@ public sealed class DataService : IDataService
 
     private DataSet Set => _set ?? throw new InvalidOperationException("The game's data have not been loaded yet");
 
-    /// <summary>Begins to read the usual balance before there is a service, while the window is still being made.</summary>
+    /// <summary>Begins to read the default balance early, while the window is being created.</summary>
     public static void ReadAhead()
     {
         var content = World.Content;
@@ -81,7 +81,7 @@ public sealed class DataService : IDataService
         var balance = GameData.GetBalance(balanceId) ?? throw new InvalidOperationException("The game's data name no balance");
         var files = await TakeAhead(balance) ?? await Task.Run(Reading(balance));
         (_set, GameDataBalance) = (files.Set, balance);
-        // The running game keeps its shops until it is started anew.
+        // Do not replace shops that are in use: their new balance counts after a restart.
         foreach (var (city, shops) in files.Cities) _citiesData.TryAdd(city, shops);
         Log.Info(files.Report);
     }
@@ -102,7 +102,7 @@ public sealed class DataService : IDataService
         {
             Log.Error(error.Message);
         }
-        // Only the city that was asked for last counts: an older answer may come later.
+        // Ignore this result if another city has been requested in the meantime.
         if (load != _cityLoads) return;
         TutorialData = data;
         TutorialDataIsLoaded = true;
@@ -125,7 +125,7 @@ public sealed class DataService : IDataService
 
     public float GetPlayTipsInterval(int pingCount) => WorldCommonData.GamePlayTipsInterval * pingCount;
 
-    /// <summary>For one thread: reading is short, and the first picture needs the others.</summary>
+    /// <summary>Returns a function that reads a balance on a single thread: the others are needed to paint the first picture.</summary>
     private static Func<Files> Reading(GameDataBalance balance, Catalogue? from = null)
     {
         var content = from ?? World.Content;
@@ -138,7 +138,10 @@ public sealed class DataService : IDataService
         };
     }
 
-    /// <summary>None when another balance was read. An error is met again by whoever reads anew.</summary>
+    /// <summary>
+    /// Returns what <see cref="ReadAhead"/> has read. Returns null if that was another balance or failed: the caller then reads
+    /// again and gets the error.
+    /// </summary>
     private static async Task<Files?> TakeAhead(GameDataBalance balance)
     {
         if (Ahead.Value is not { } reading) return null;

@@ -1,6 +1,6 @@
 namespace Amberlyn.Data.Balance;
 
-/// <summary>Everything that belongs to one balance, but for the shops. Making it reads all files, one after the other.</summary>
+/// <summary>Holds all data of a balance except its shops. The constructor reads the files one after the other.</summary>
 internal sealed class DataSet(DataReader read)
 {
     public BoostersData Boosters { get; } = read.Asset<BoostersData>("Boosters");

@@ -2,26 +2,26 @@ using System.Text.Json.Serialization;
 
 namespace Amberlyn.Data.Balance;
 
-/// <summary>A station, tool, mannequin or piece of furniture of a shop.</summary>
+/// <summary>Describes a station, tool, mannequin or piece of furniture of a shop.</summary>
 public sealed record EntityData
 {
     public string Group { get; init; } = "";
 
-    /// <summary>How the views of products put on it are laid out.</summary>
+    /// <summary>Layout of the products that lie on this entity.</summary>
     public ViewPlacementType ViewPlacementType { get; init; }
 
-    /// <summary>Handed to the layout as it is.</summary>
+    /// <summary>Additional argument of the layout; its meaning depends on the type.</summary>
     public object? ViewPlacementArg { get; init; }
 
-    /// <summary>The entity whose upgrade level chooses this one's view; empty: its own.</summary>
+    /// <summary>Id of another entity on whose upgrade level this one's picture also depends; empty: none.</summary>
     public string UpgradeViewIdDependsOn { get; init; } = "";
 
     public IReadOnlyList<EntityUpgradeData> Upgrades { get; init; } = [];
 
-    /// <summary>The entity whose <see cref="EntityUpgradeData.Count"/> holds here too; empty: its own.</summary>
+    /// <summary>Id of the entity whose <see cref="EntityUpgradeData.Count"/> also applies to this one; empty: it has its own.</summary>
     public string CountDependsOn { get; init; } = "";
 
-    /// <summary>The view that it shows while a booster is active.</summary>
+    /// <summary>Id of the view that the entity shows while a booster is active, by booster.</summary>
     [JsonPropertyName("BoosterViewsList"), KeyedList("BoosterID", "ViewID")]
     public IReadOnlyDictionary<string, string> BoosterViews { get; init; } = new Dictionary<string, string>();
 }
@@ -30,10 +30,10 @@ public sealed record EntityUpgradeData
 {
     public string ViewId { get; init; } = "";
 
-    /// <summary>The number, from 1, of the shop's level that makes the upgrade available; -1: none.</summary>
+    /// <summary>Number of the shop's levels that must be won before the upgrade is available; -1: only given by another entity's upgrade.</summary>
     public int UnlockedLevel { get; init; } = -1;
 
-    /// <summary>Seconds for one product.</summary>
+    /// <summary>Seconds that the work on one product takes.</summary>
     public float WorkTime { get; init; }
 
     /// <summary>Seconds until a finished product burns.</summary>
@@ -43,7 +43,7 @@ public sealed record EntityUpgradeData
 
     public int Count { get; init; }
 
-    /// <summary>What its product adds to the price of an order.</summary>
+    /// <summary>Coins that the entity's product adds to the price of an order.</summary>
     public int ExtraCoins { get; init; }
 
     public CompositePriceData Price { get; init; } = new();
@@ -56,7 +56,7 @@ public sealed record EntityUpgradeData
 
     public IReadOnlyList<UpgradeAnotherEntityData> UpgradeEntities { get; init; } = [];
 
-    /// <summary>Empty: delivered at once.</summary>
+    /// <summary>Time until the upgrade is delivered; empty: at once.</summary>
     public TimerData DeliveryTime { get; init; } = new();
 }
 
@@ -66,11 +66,11 @@ public sealed record ProductionData
 
     public string ViewId { get; init; } = "";
 
-    /// <summary>The production whose view is appended to this one's; empty: none.</summary>
+    /// <summary>Id of the product whose view id is appended to this one's; empty: none.</summary>
     public string ViewIdDependsOn { get; init; } = "";
 }
 
-/// <summary>Another entity that reaches a level together with an upgrade.</summary>
+/// <summary>Names an entity that another entity's upgrade raises to a certain level.</summary>
 public sealed record UpgradeAnotherEntityData
 {
     public string Id { get; init; } = "";

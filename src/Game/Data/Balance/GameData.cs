@@ -2,7 +2,7 @@ using System.Text.Json.Serialization;
 
 namespace Amberlyn.Data.Balance;
 
-/// <summary>The balances that the game can run with, the default one first.</summary>
+/// <summary>Lists the balances that the game can use. The first one is the default.</summary>
 public sealed record GameData
 {
     [JsonPropertyName("_balance")]
@@ -26,6 +26,6 @@ public sealed record GameDataBalance
 {
     public string Id { get; init; } = "";
 
-    /// <summary>The folder of the balance's files, without a closing slash.</summary>
+    /// <summary>Folder of the balance's files, without a slash at the end.</summary>
     public string Path { get; init; } = "";
 }

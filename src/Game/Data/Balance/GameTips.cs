@@ -2,18 +2,18 @@ using System.Text.Json.Serialization;
 
 namespace Amberlyn.Data.Balance;
 
-/// <summary>What the game points at when a player hesitates.</summary>
+/// <summary>Describes the hints that show the player which entities to use next.</summary>
 public sealed record GameTipsData
 {
-    /// <summary>By order.</summary>
+    /// <summary>Hints for the order of a customer, by order id.</summary>
     [JsonPropertyName("OrdersTipsList"), KeyedList("TipID", "TipData")]
     public IReadOnlyDictionary<string, OrderTipData> OrdersTips { get; init; } = new Dictionary<string, OrderTipData>();
 
-    /// <summary>By entity.</summary>
+    /// <summary>Hints for an entity that is tapped without effect, by entity id.</summary>
     [JsonPropertyName("EntitiesTipsList"), KeyedList("TipID", "TipData")]
     public IReadOnlyDictionary<string, OrderTipData> EntitiesTips { get; init; } = new Dictionary<string, OrderTipData>();
 
-    /// <summary>By working entity, then by tip.</summary>
+    /// <summary>Hints for a station whose finished product has no place: by station id, then by product id.</summary>
     [JsonPropertyName("WorkingTipsList"), KeyedList("WorkingEntityID", "WorkingTipData", "TipID", "TipData")]
     public IReadOnlyDictionary<string, IReadOnlyDictionary<string, OrderTipData>> WorkingTips { get; init; } =
         new Dictionary<string, IReadOnlyDictionary<string, OrderTipData>>();
@@ -21,7 +21,7 @@ public sealed record GameTipsData
 
 public sealed record OrderTipData
 {
-    /// <summary>The entities to use, in this order.</summary>
+    /// <summary>Steps of the hint: ids of the entities to use, in this order.</summary>
     [JsonPropertyName("EntitiesChainList"), KeyedList("EntityID", "EntityChain")]
     public IReadOnlyDictionary<string, OrderTipEntityData> EntitiesChain { get; init; } = new Dictionary<string, OrderTipEntityData>();
 

@@ -9,14 +9,14 @@ public sealed record LevelData
     public IReadOnlyList<LevelTierData> Tiers { get; init; } = [];
 }
 
-/// <summary>One of the difficulties of a level.</summary>
+/// <summary>Describes one of the rounds of a level.</summary>
 public sealed record LevelTierData
 {
     public LevelParametersData Parameters { get; init; } = new();
 
     public IReadOnlyList<UnlockData> Unlocks { get; init; } = [];
 
-    /// <summary>Scripted orders, one entry per attempt and then from the start again; empty: no script.</summary>
+    /// <summary>Scripted customers of each attempt. After the last entry the first one follows again. Empty: customers come at random.</summary>
     public IReadOnlyList<LevelAttemptOrdersData> AttemptOrders { get; init; } = [];
 
     public IReadOnlyList<RewardData> Rewards { get; init; } = [];
@@ -39,10 +39,10 @@ public sealed record LevelParametersData
 
     public LevelLoseConditionData LoseCondition { get; init; } = new();
 
-    /// <summary>Customers do not lose patience.</summary>
+    /// <summary>Whether customers keep their patience.</summary>
     public bool DisableCharactersProgress { get; init; }
 
-    /// <summary>Finished products do not burn.</summary>
+    /// <summary>Whether finished products never burn.</summary>
     public bool DisableDangerProgress { get; init; }
 
     public bool DisableCharactersLeaving { get; init; }
@@ -51,17 +51,17 @@ public sealed record LevelParametersData
 
     public int MaxOrdersOnCharacter { get; init; } = 3;
 
-    /// <summary>How many customers come with the first arrivals.</summary>
+    /// <summary>Number of customers who are in the shop at once, for the first arrivals. Later ones come whenever there is a free place.</summary>
     public IReadOnlyList<int> CreateCharactersSequence { get; init; } = [];
 
     public Range<int> CreateCharacters { get; init; } = new(1, 2);
 
-    /// <summary>Seconds between two arrivals.</summary>
+    /// <summary>Seconds between two arrivals, chosen at random.</summary>
     public Range<float> IntervalCharacters { get; init; } = new(3, 7);
 
     public float Difficulty { get; init; }
 
-    /// <summary>Several customers may ask for the same at once.</summary>
+    /// <summary>Whether a customer may want the same thing twice.</summary>
     public bool DisableUniqueOrders { get; init; }
 
     public LevelDifficultyType DifficultyType { get; init; }
@@ -75,12 +75,12 @@ public sealed record LevelTargetData
 {
     public LevelTargetType Type { get; init; }
 
-    /// <summary>What is counted, when the type needs to know.</summary>
+    /// <summary>Id of the order that is counted; only for <see cref="LevelTargetType.OrderUsed"/>.</summary>
     public string Id { get; init; } = "";
 
     public int Count { get; init; }
 
-    /// <summary>The mark for a perfect level; below 1: none.</summary>
+    /// <summary>Second mark of the target, which brings additional rewards; below 1: none.</summary>
     public int MaxCount { get; init; }
 }
 
@@ -88,7 +88,7 @@ public sealed record LevelConditionData
 {
     public LevelConditionType Type { get; init; }
 
-    /// <summary>Customers, seconds or orders.</summary>
+    /// <summary>Number of customers, seconds or orders after which the level ends.</summary>
     public int Count { get; init; }
 
     public bool Optional { get; init; }
@@ -113,12 +113,12 @@ public sealed record LevelAttemptOrdersData
     public IReadOnlyList<LevelOrderData> Orders { get; init; } = [];
 }
 
-/// <summary>A scripted customer.</summary>
+/// <summary>Describes a customer whose orders are not chosen at random.</summary>
 public sealed record LevelOrderData
 {
     public IReadOnlyList<string> Items { get; init; } = [];
 
-    /// <summary>Seconds before the customer arrives; -1: as the level says.</summary>
+    /// <summary>Seconds between the previous customer and this one.</summary>
     [JsonPropertyName("interval")]
     public float Interval { get; init; } = -1;
 
@@ -126,7 +126,7 @@ public sealed record LevelOrderData
     public int Coins { get; init; }
 }
 
-/// <summary>The boosters offered to a player who keeps losing.</summary>
+/// <summary>Describes the boosters that a player is offered after losing several times.</summary>
 public sealed record BoostersLoseCondition
 {
     public int AppearAfterLoseCount { get; init; }
@@ -138,7 +138,7 @@ public sealed record BoosterLoseConditionData
 {
     public string Id { get; init; } = "";
 
-    /// <summary>Percent.</summary>
+    /// <summary>Discount in percent.</summary>
     public int Discount { get; init; }
 }
 

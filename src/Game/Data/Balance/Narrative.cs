@@ -6,7 +6,7 @@ public sealed record NarrativeData
 {
     public IReadOnlyList<NarrativeEpisodeData> Episodes { get; init; } = [];
 
-    /// <summary>A dialogue that took fewer seconds counts as skipped.</summary>
+    /// <summary>Minimum duration of a dialogue in seconds: shorter ones are reported as skipped.</summary>
     public int DialogSkipThreshold { get; init; }
 }
 
@@ -17,12 +17,12 @@ public sealed record NarrativeEpisodeData
 
 public sealed record NarrativeDialogData
 {
-    /// <summary>The scene in which it runs.</summary>
+    /// <summary>Scene in which the dialogue is shown.</summary>
     public ContextId ContextId { get; init; }
 
     public NarrativeConditionEnum RequiredConditionType { get; init; }
 
-    /// <summary>A photo session, or the number of a level.</summary>
+    /// <summary>Id of the photo session, or number of the level, before which the dialogue is shown.</summary>
     public string RequiredId { get; init; } = "";
 
     public IReadOnlyList<RewardData> Rewards { get; init; } = [];

@@ -2,7 +2,7 @@ using Amberlyn.Services;
 
 namespace Amberlyn.Data.Balance;
 
-/// <summary>Reads the configuration from a file beside the game's content, anew at every fetch.</summary>
+/// <summary>Reads the configuration from "Settings/RemoteConfig.json" in the game's content, again at every fetch.</summary>
 [RegisterSingleton(typeof(IRemoteConfig))]
 public sealed class RemoteConfigService : IRemoteConfig
 {
@@ -45,7 +45,7 @@ public sealed class RemoteConfigService : IRemoteConfig
         }
         catch (ContentException error)
         {
-            // The game is playable without: its own default balance stands in.
+            // The game can be played without this file: it uses the default balance.
             Log.Error(error.Message);
             return null;
         }
@@ -64,7 +64,7 @@ public sealed class RemoteConfigService : IRemoteConfig
         Log.Info($"<color=white><b>RemoteConfig: Current Balance: {BalanceId}{liveEvent}</b></color>");
     }
 
-    /// <summary>Once for each new name.</summary>
+    /// <summary>Reports an event of the configuration to analytics, once for each name.</summary>
     private void ReportEvent(string name)
     {
         if (name == "" || name == World.Settings.GetText(Consts.RemoteConfig.EventPrefs)) return;

@@ -24,7 +24,7 @@ public sealed record CompositePriceData
 
     public static CompositePriceData operator *(CompositePriceData price, float factor) => price.Multiply(factor);
 
-    /// <summary>Each part is rounded up.</summary>
+    /// <summary>Multiplies coins and gems by a factor and rounds both up.</summary>
     public CompositePriceData Multiply(float factor) => new()
     {
         Coins = (int)MathF.Ceiling(Coins * factor),
@@ -32,7 +32,7 @@ public sealed record CompositePriceData
     };
 }
 
-/// <summary>A duration in a form that people write.</summary>
+/// <summary>Duration in the form that the data files use.</summary>
 public sealed record TimerData
 {
     public int Days { get; init; }
@@ -49,7 +49,7 @@ public sealed record TimerData
     public TimeSpan ToTimeSpan() =>
         TimeSpan.FromDays(Days) + TimeSpan.FromHours(Hours) + TimeSpan.FromMinutes(Minutes) + TimeSpan.FromSeconds(Seconds);
 
-    /// <summary>Hours, minutes and seconds of the last day; whole days are left out.</summary>
+    /// <summary>Returns hours, minutes and seconds, for example "01:30:00". Whole days are left out.</summary>
     public string ToFormatTime() => ToTimeSpan().ToString(@"hh\:mm\:ss");
 
     public override string ToString() =>

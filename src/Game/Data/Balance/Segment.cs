@@ -2,10 +2,10 @@ using System.Text.Json.Serialization;
 
 namespace Amberlyn.Data.Balance;
 
-/// <summary>One shop of a city: its stations, orders and levels.</summary>
+/// <summary>Describes a shop of a city: its stations, orders and levels.</summary>
 public sealed record SegmentData
 {
-    /// <summary>How many stations the start of a level may recommend; -1: any number.</summary>
+    /// <summary>Maximum number of stations that are recommended before a level; -1: no limit.</summary>
     public int RecommendationCapacity { get; init; } = -1;
 
     public int RequiredPasses { get; init; }
@@ -34,13 +34,13 @@ public sealed record SegmentData
 
 public sealed record SkinsData
 {
-    /// <summary>The item whose skins and chosen skin this one follows; empty: its own.</summary>
+    /// <summary>Id of another item whose chosen skin decides this one's; empty: the player chooses it.</summary>
     public string DependsOn { get; init; } = "";
 
     public IReadOnlyList<string> Skins { get; init; } = [];
 }
 
-/// <summary>What a product is made from.</summary>
+/// <summary>Names the parts from which a product is made.</summary>
 public sealed record ProductComponentData
 {
     public string DraftId { get; init; } = "";
@@ -54,15 +54,15 @@ public sealed record OrderData
 
     public int Weight { get; init; }
 
-    /// <summary>Never asked for by two customers at once, whatever the level allows.</summary>
+    /// <summary>Whether a customer never wants this order twice, even if the level allows that.</summary>
     public bool SingleOrder { get; init; }
 
     public bool IsDefault { get; init; }
 
-    /// <summary>From the bottom to the top.</summary>
+    /// <summary>Layers of the pile, from bottom to top.</summary>
     public IReadOnlyList<OrderLayerData> Layers { get; init; } = [];
 
-    /// <summary>What the served customer puts on.</summary>
+    /// <summary>Garments that the customer puts on when she gets the order.</summary>
     public IReadOnlyList<string> Attachments { get; init; } = [];
 
     public string OrderEffectId { get; init; } = "";

@@ -6,7 +6,7 @@ public enum ProductType { Consumable, NonConsumable, Subscription }
 
 public enum PayoutType { Other, Currency, Item, Resource }
 
-/// <summary>Every product of the store.</summary>
+/// <summary>Lists the products of the store.</summary>
 public sealed record IAPsData
 {
     public IReadOnlyList<IAPData> IAPs { get; init; } = [];
@@ -21,20 +21,20 @@ public sealed record IAPData
     public IReadOnlyList<IAPPayoutData> Payouts { get; init; } = [];
 }
 
-/// <summary>Something that a purchase, a task or an achievement pays.</summary>
+/// <summary>Describes one thing that a purchase, a daily task or an achievement pays.</summary>
 public sealed record IAPPayoutData
 {
     public PayoutType PayoutType { get; init; }
 
-    /// <summary>"Coins", "Gems", "Booster" or "Immortality" (in minutes).</summary>
+    /// <summary>"Coins", "Gems", "Booster" or "Immortality", which means minutes of endless lives.</summary>
     public string SubType { get; init; } = "";
 
-    /// <summary>The booster.</summary>
+    /// <summary>Id of the booster; empty for other payouts.</summary>
     public string Data { get; init; } = "";
 
     public double Quantity { get; init; }
 
-    /// <summary>The same in the words of all other tables; none when the game does not know how to pay it.</summary>
+    /// <summary>This payout as a <see cref="RewardData"/>; null if the game cannot pay it.</summary>
     [JsonIgnore]
     public RewardData? Reward => (PayoutType, SubType) switch
     {
@@ -45,7 +45,7 @@ public sealed record IAPPayoutData
         _ => null,
     };
 
-    /// <summary>Why there is no <see cref="Reward"/>.</summary>
+    /// <summary>Error message that tells why <see cref="Reward"/> is null.</summary>
     [JsonIgnore]
     public string Problem => PayoutType == PayoutType.Item ? $"Unexpected payout type: {PayoutType}" : $"Unexpected subtype: {SubType}";
 
@@ -58,7 +58,7 @@ public sealed record IAPPayoutData
     };
 }
 
-/// <summary>A payout as the store knows it.</summary>
+/// <summary>Payout in the form that the store uses.</summary>
 public sealed record PayoutDefinition(PayoutType Type, string Subtype, double Quantity, string Data = "");
 
 public sealed record PromotionsData
@@ -70,20 +70,20 @@ public sealed record PromotionGroup
 {
     public string GroupID { get; init; } = "";
 
-    /// <summary>How many of the group's offers can be bought.</summary>
+    /// <summary>Number of purchases after which the group is sold out.</summary>
     public int Quantity { get; init; }
 
-    /// <summary>Minutes.</summary>
+    /// <summary>Minutes for which the offers can be bought after the player has seen them.</summary>
     public double Duration { get; init; }
 
     public IReadOnlyList<PromotionData> Promotions { get; init; } = [];
 
-    /// <summary>The group that follows, after some minutes, when something was bought.</summary>
+    /// <summary>Id of the group that follows if the player has bought something, after <see cref="SpenderTimer"/> minutes.</summary>
     public string SpenderNextGroupID { get; init; } = "";
 
     public double SpenderTimer { get; init; }
 
-    /// <summary>The group that follows, after some minutes, when nothing was bought.</summary>
+    /// <summary>Id of the group that follows if the player has bought nothing, after <see cref="ScroogeTimer"/> minutes.</summary>
     public string ScroogeNextGroupID { get; init; } = "";
 
     public double ScroogeTimer { get; init; }
@@ -95,7 +95,10 @@ public sealed record PromotionData
 
     public string IAPID { get; init; } = "";
 
-    /// <summary>Paid on top of the product, from a box that the player opens; none: no box. An empty box would never close.</summary>
+    /// <summary>
+    /// Additional payouts in a gift box, which the player opens after the purchase; null: no box. Never empty, because an empty
+    /// box would not close.
+    /// </summary>
     public IReadOnlyList<IAPPayoutData>? Gift { get; init; }
 
     public int SalePercent { get; init; }

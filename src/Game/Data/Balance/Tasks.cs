@@ -6,10 +6,10 @@ public enum DailyTaskConditionType { LevelsAvailable, LastSegmentsLevelsAvailabl
 
 public sealed record DailyTasksData
 {
-    /// <summary>The level of the last task of a day.</summary>
+    /// <summary><see cref="DailyTaskData.TaskLevel"/> of the last task of a day.</summary>
     public int MaxTaskLevel { get; init; }
 
-    /// <summary>Hours allowed for a task, by its level.</summary>
+    /// <summary>Hours that the player has for a task, by task level; the first entry belongs to level 1.</summary>
     public IReadOnlyList<int> Deadline { get; init; } = [];
 
     public string FirstTaskId { get; init; } = "";
@@ -19,7 +19,7 @@ public sealed record DailyTasksData
 
 public sealed record DailyTaskData
 {
-    /// <summary>The place in a day's chain, from 1.</summary>
+    /// <summary>Position of the task in the course of a day, from 1.</summary>
     public int TaskLevel { get; init; }
 
     public DailyTaskTargetData Target { get; init; } = new();
@@ -35,13 +35,13 @@ public sealed record DailyTaskTargetData
 
     public DailyTaskTargetType Type { get; init; }
 
-    /// <summary>The order to serve, for <see cref="DailyTaskTargetType.OrdersComplete"/>.</summary>
+    /// <summary>Id of the order to serve; only for <see cref="DailyTaskTargetType.OrdersComplete"/>.</summary>
     public string SubType { get; init; } = "";
 
     public int Value { get; init; }
 }
 
-/// <summary>Where a task can be done. It is offered only while enough levels are left there.</summary>
+/// <summary>Tells in which levels a task can be done. It is offered only if enough of them are left to win.</summary>
 public sealed record DailyTaskConditionData
 {
     public const string InOneSegment = "InOneSegment";
@@ -50,10 +50,10 @@ public sealed record DailyTaskConditionData
 
     public string SubType { get; init; } = "";
 
-    /// <summary>Empty: any.</summary>
+    /// <summary>Cities whose levels count; empty: all.</summary>
     public IReadOnlyList<string> InCities { get; init; } = [];
 
-    /// <summary>Empty: any.</summary>
+    /// <summary>Shops whose levels count; empty: all.</summary>
     public IReadOnlyList<int> InSegments { get; init; } = [];
 
     public int Value { get; init; }
@@ -66,7 +66,7 @@ public sealed record AchievementsData
 
 public sealed record Achievement
 {
-    /// <summary>Whether progress can be lost again.</summary>
+    /// <summary>Whether the progress can fall again.</summary>
     public bool MayBeDropped { get; init; }
 
     public IReadOnlyList<Grade> Grades { get; init; } = [];

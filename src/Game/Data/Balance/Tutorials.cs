@@ -1,6 +1,6 @@
 namespace Amberlyn.Data.Balance;
 
-/// <summary>The tutorials of a city, or what all cities share.</summary>
+/// <summary>Lists the lessons of a city, or those that all cities share.</summary>
 public sealed record TutorialData
 {
     public TutorialBaseStateData? MapCommonState { get; init; }
@@ -19,11 +19,11 @@ public sealed record TutorialData
 
     public IReadOnlyList<TutorialLobbyStateData> LobbyStates { get; init; } = [];
 
-    /// <summary>A city's step stands before the shared one of the same name.</summary>
+    /// <summary>Steps of the lessons, by name. A city's step replaces the shared one of the same name.</summary>
     public IReadOnlyDictionary<string, TutorialStepData> Steps { get; init; } = new Dictionary<string, TutorialStepData>();
 }
 
-/// <summary>A tutorial and the class that plays it.</summary>
+/// <summary>Names a lesson and the class that plays it.</summary>
 public record TutorialBaseStateData
 {
     public string Id { get; init; } = "";
@@ -48,7 +48,7 @@ public sealed record TutorialLobbyStateData : TutorialBaseStateData
 
 public sealed record TutorialLevelData
 {
-    /// <summary>Counted from 1 through the whole city.</summary>
+    /// <summary>Number of the level, counted from 1 through the whole city.</summary>
     public int LevelNumber { get; init; }
 
     public int TierIndex { get; init; }
@@ -56,7 +56,7 @@ public sealed record TutorialLevelData
 
 public sealed record TutorialStepData
 {
-    /// <summary>The object that the step points at, cut out of the dimmed screen.</summary>
+    /// <summary>Object at which the step points. It stays bright while the rest of the screen is dimmed.</summary>
     public TutorialPointerData? Pointer { get; init; }
 
     public IReadOnlyList<TutorialPointerData> Highlighters { get; init; } = [];
@@ -65,7 +65,7 @@ public sealed record TutorialStepData
 
     public TutorialArrowData? Arrow { get; init; }
 
-    /// <summary>A press anywhere ends the step; otherwise only the object under the pointer can be pressed.</summary>
+    /// <summary>Whether a tap anywhere ends the step. Otherwise the player can only tap the object at which the step points.</summary>
     public bool Global { get; init; }
 
     public bool ShowFader { get; init; } = true;
@@ -73,10 +73,10 @@ public sealed record TutorialStepData
 
 public sealed record TutorialPointerData
 {
-    /// <summary>The target is the object that the tutorial hands over, not <see cref="Identity"/>.</summary>
+    /// <summary>Whether the lesson passes the object when it runs; <see cref="Identity"/> is then ignored.</summary>
     public bool AutoIdentity { get; init; }
 
-    /// <summary>Moves the frame away from its target.</summary>
+    /// <summary>Distance of the frame's centre from the centre of the object.</summary>
     public Vector2 Position { get; init; }
 
     public bool SizeByIdentity { get; init; }
@@ -91,7 +91,7 @@ public sealed record TutorialPointerData
 
     public bool ShowStroke { get; init; }
 
-    /// <summary>The frame of the step before stays as it is.</summary>
+    /// <summary>Whether the frame of the previous step stays.</summary>
     public bool RemainShownStroke { get; init; }
 
     public bool ShowFinger { get; init; }
@@ -103,7 +103,7 @@ public sealed record TutorialPointerData
     public float StrokeAppearDuration { get; init; } = 1;
 }
 
-/// <summary>An object of a scene or a window, by the names under which it has registered.</summary>
+/// <summary>Names an object of a scene or a window. <c>Identity</c> finds it by these values.</summary>
 public sealed record TutorialPointerIdentityData
 {
     public string Id { get; init; } = "";
@@ -117,20 +117,20 @@ public sealed record TutorialPointerIdentityData
 
 public sealed record TutorialBubbleData
 {
-    /// <summary>Who speaks; -1: the one who always does.</summary>
+    /// <summary>Mood of the speaker: 0 smiles, 1 is full of joy, 2 is careful; -1 is like 0.</summary>
     public int NPCIndex { get; init; } = -1;
 
     public Vector2 Position { get; init; }
 
     public string Term { get; init; } = "";
 
-    /// <summary>What stands in the text, and the kind of value that replaces it.</summary>
+    /// <summary>Values for the placeholders of the text, for example "LevelTarget": "Count".</summary>
     public IReadOnlyDictionary<string, string> TermParams { get; init; } = new Dictionary<string, string>();
 }
 
 public sealed record TutorialArrowData
 {
-    /// <summary>None: the step's pointer.</summary>
+    /// <summary>Object at which the arrow begins; null: the object at which the step points.</summary>
     public TutorialPointerIdentityData? BeginIdentity { get; init; }
 
     public TutorialPointerIdentityData? EndIdentity { get; init; }

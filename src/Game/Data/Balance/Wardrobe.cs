@@ -13,14 +13,14 @@ public sealed record Garment
 
     public int Segment { get; init; }
 
-    /// <summary>The entity of the shop that makes the garment and gives its picture.</summary>
+    /// <summary>Id of the entity of the shop that makes the garment. Its upgrade level decides the picture.</summary>
     public string EntityID { get; init; } = "";
 
     public GarmentType Type { get; init; }
 
     public string ViewId { get; init; } = "";
 
-    /// <summary>Its skin on the avatar.</summary>
+    /// <summary>Name of the avatar's skin that shows the garment.</summary>
     public string AttachmentId { get; init; } = "";
 
     public GarmentInitialStateType InitialState { get; init; }
@@ -44,7 +44,7 @@ public sealed record GradeLevel
 
     public RewardData EnhancementCost { get; init; } = new();
 
-    /// <summary>The price of finishing the work at once.</summary>
+    /// <summary>Price of finishing the work at once.</summary>
     public RewardData SkipCompleteTimeCost { get; init; } = new();
 }
 
@@ -65,10 +65,10 @@ public sealed record Photosession
 
     public Model Model { get; init; } = new();
 
-    /// <summary>How many fabrics a garment of each slot costs.</summary>
+    /// <summary>Number of fabrics that opening each slot costs.</summary>
     public IReadOnlyDictionary<GarmentType, int> Fabrics { get; init; } = new Dictionary<GarmentType, int>();
 
-    /// <summary>The garments to choose from.</summary>
+    /// <summary>Ids of the garments from which the player chooses, by slot.</summary>
     public IReadOnlyDictionary<GarmentType, IReadOnlyList<string>> Clothes { get; init; } =
         new Dictionary<GarmentType, IReadOnlyList<string>>();
 
@@ -77,7 +77,7 @@ public sealed record Photosession
     public IReadOnlyList<RewardData> LoseRewards { get; init; } = [];
 }
 
-/// <summary>The rival of a photo session.</summary>
+/// <summary>Describes the rival in a photo session.</summary>
 public sealed record Model
 {
     public string Name { get; init; } = "";
@@ -89,11 +89,11 @@ public sealed record ThemeData
 {
     public ThemeType Type { get; init; }
 
-    /// <summary>The theme's name is the text "PHOTOSESSION/" + this.</summary>
+    /// <summary>Key of the theme's name, without "PHOTOSESSION/" at its beginning.</summary>
     public string NameKey { get; init; } = "";
 }
 
-/// <summary>A tailor for hire. Nothing uses it yet.</summary>
+/// <summary>Describes a tailor for hire. Nothing uses it yet.</summary>
 public sealed record TailorsData
 {
     public TailorState InitialState { get; init; }

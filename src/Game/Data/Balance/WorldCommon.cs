@@ -2,7 +2,7 @@ using System.Text.Json.Serialization;
 
 namespace Amberlyn.Data.Balance;
 
-/// <summary>What holds for all cities of a balance.</summary>
+/// <summary>Holds the values that apply to all cities of a balance.</summary>
 public sealed record WorldCommonData
 {
     public int ConfigVersion { get; init; }
@@ -11,12 +11,12 @@ public sealed record WorldCommonData
 
     public int StartGems { get; init; }
 
-    /// <summary>Gems for refilling the lives.</summary>
+    /// <summary>Price of refilling the lives, in gems.</summary>
     public int EnergyPrice { get; init; }
 
     public float CoinToGemRate { get; init; }
 
-    /// <summary>By rising <see cref="OrderLevelData.Progress"/>.</summary>
+    /// <summary>Levels of a customer's patience, sorted by <see cref="OrderLevelData.Progress"/> from low to high.</summary>
     public IReadOnlyList<OrderLevelData> OrderLevels { get; init; } = [];
 
     public IReadOnlyList<int> ExtraComboCoins { get; init; } = [];
@@ -35,7 +35,7 @@ public sealed record WorldCommonData
 
     public int LevelWinAdInterval { get; init; }
 
-    /// <summary>Up to so many missing gems a small offer opens in place of the bank.</summary>
+    /// <summary>Maximum number of missing gems for which a small offer opens instead of the bank.</summary>
     public int NotEnoughGemsValue { get; init; }
 
     public int AdRewardInterval { get; init; }
@@ -46,19 +46,19 @@ public sealed record WorldCommonData
 
     public int MaxBonusLevelCompleteCount { get; init; } = 5;
 
-    /// <summary>Minutes.</summary>
+    /// <summary>Minutes for which a bonus level stays on the map.</summary>
     public int BonusLevelLifetime { get; init; } = 1;
 
     public IReadOnlyList<RewardData> BonusLevelRewards { get; init; } = [];
 
-    /// <summary>The names of the shops' segment files, by city.</summary>
+    /// <summary>Names of the segment files of each city's shops.</summary>
     [JsonPropertyName("CitiesList"), KeyedList("CityID", "CityShops")]
     public IReadOnlyDictionary<string, IReadOnlyList<string>> Shops { get; init; } = new Dictionary<string, IReadOnlyList<string>>();
 
     /// <summary>Minutes of a delivery that one advert skips.</summary>
     public int DeliveryAdMinutes { get; init; }
 
-    /// <summary>Minutes between two such adverts.</summary>
+    /// <summary>Minutes between two adverts that shorten a delivery.</summary>
     public int DeliveryAdInterval { get; init; }
 }
 
@@ -75,14 +75,14 @@ public sealed record DailyRewardData
     public int FallbackCoins { get; init; }
 }
 
-/// <summary>How content a customer is whose patience has not run below the level before.</summary>
+/// <summary>Describes the mood and the payment of a customer whose patience lies in a certain range.</summary>
 public sealed record OrderLevelData
 {
     public OrderLevelType Type { get; init; }
 
     public string Color { get; init; } = "#FFFFFF";
 
-    /// <summary>The highest share of patience that belongs to the level.</summary>
+    /// <summary>Upper end of the range: share of patience that is left, from 0 to 1.</summary>
     public float Progress { get; init; }
 
     public float ExpectationsIndex { get; init; }
@@ -90,7 +90,7 @@ public sealed record OrderLevelData
     public int Stars { get; init; }
 }
 
-/// <summary>What the balance expects of a player's hands.</summary>
+/// <summary>Tells how fast the balance expects players to be.</summary>
 public sealed record BalanceMechanicsData
 {
     public float MinPlayerTapTime { get; init; }
@@ -109,7 +109,7 @@ public sealed record BalanceMechanicsData
 
     public float MinOrderTimePercent { get; init; }
 
-    /// <summary>Minutes of a delivery that one gem buys.</summary>
+    /// <summary>Minutes by which one gem shortens a delivery.</summary>
     public float ForceDeliveryPrice { get; init; }
 
     public IReadOnlyList<BalanceMechanicData> MechanicsList { get; init; } = [];
