@@ -1,6 +1,6 @@
 namespace Amberlyn.Data.Backend;
 
-/// <summary>An answer that comes later: at once for callbacks added after it has come. It can be awaited in a task.</summary>
+/// <summary>Holds a result that arrives later. It can be awaited; callbacks that are added after its arrival are called at once.</summary>
 public sealed class AsyncDataOperation<T>
 {
     private Action<T>? _completed;
@@ -19,7 +19,7 @@ public sealed class AsyncDataOperation<T>
         remove => _completed -= value;
     }
 
-    /// <summary>Only the first answer counts.</summary>
+    /// <summary>Sets the result and calls the callbacks. Further calls are ignored.</summary>
     public void Complete(T data)
     {
         if (IsComplete) return;

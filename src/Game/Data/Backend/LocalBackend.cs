@@ -2,7 +2,7 @@ using System.Net;
 
 namespace Amberlyn.Data.Backend;
 
-/// <summary>Answers as the backend does, without leaving the computer, and forgets everything when the game ends.</summary>
+/// <summary>Replaces the backend if no address is set. Keeps uploaded saves in memory until the game ends.</summary>
 internal sealed class LocalBackend : HttpMessageHandler
 {
     private readonly Dictionary<string, string> _saves = [];

@@ -4,7 +4,8 @@ using System.Text;
 namespace Amberlyn.Data.Backend;
 
 /// <summary>
-/// The studio's backend: it keeps the player's consent and a copy of the saves. Without an address <see cref="LocalBackend"/> plays it.
+/// Sends the player's consent and a copy of the saves to the studio's backend. If no address is set, <see cref="LocalBackend"/>
+/// answers.
 /// </summary>
 public static class NexoC
 {
@@ -12,7 +13,7 @@ public static class NexoC
     public const string PRIVACY_UPDATE_TIMESTAMP_PREFS_KEY = "com.vavidivu.gdpr.update_time";
     public const string BACKEND_UP_TO_DATE_PREFS_KEY = "com.vavidivu.gdpr.backend_up_to_date";
 
-    // Where the backend answers. Addresses have a doubled slash before them, but for the one that only asks.
+    // Paths of the backend's methods. The requests put another slash before them, as in "//policy/accept".
     public const string ACCEPT_METHOD = "/policy/accept";
     public const string REJECT_METHOD = "/policy/reject";
     public const string DOWNLOAD_SAVE_BY_USER_ID_METHOD = "/savedata/getByUserId";
@@ -24,12 +25,12 @@ public static class NexoC
 
     private static readonly PerGame<Session> Now = new(() => new Session());
 
-    /// <summary>Runs the requests; none before <see cref="Init"/>.</summary>
+    /// <summary>Node that runs the requests; null before <see cref="Init"/>.</summary>
     internal static Node? Behaviour => Now.Value.Behaviour;
 
     internal static BackendConfigData Config => Now.Value.Config;
 
-    /// <summary>None is usable too: the stand-in answers.</summary>
+    /// <summary>Whether requests can be sent. True without an address, because <see cref="LocalBackend"/> answers then.</summary>
     internal static bool HasUsableAddress => Now.Value.HasUsableAddress;
 
     internal static HttpClient Http => Now.Value.Http ??= Web.Connect(Config.Url == "" ? new LocalBackend() : null);
@@ -44,29 +45,29 @@ public static class NexoC
         private set => World.Settings.SetInt(PRIVACY_STATE_PREFS_KEY, (int)value);
     }
 
-    /// <summary>When the player last decided.</summary>
+    /// <summary>Time of the player's last decision about the privacy policy, in Unix seconds.</summary>
     public static long PrivacyUpdateTimestamp
     {
         get => long.TryParse(World.Settings.GetText(PRIVACY_UPDATE_TIMESTAMP_PREFS_KEY, "0"), out var time) ? time : 0;
         private set => World.Settings.SetText(PRIVACY_UPDATE_TIMESTAMP_PREFS_KEY, $"{value}");
     }
 
-    /// <summary>The backend has received the last decision.</summary>
+    /// <summary>Whether the backend has received the player's last decision about the privacy policy.</summary>
     public static bool BackendUpToDate
     {
         get => World.Settings.GetInt(BACKEND_UP_TO_DATE_PREFS_KEY) == 1;
         private set => World.Settings.SetInt(BACKEND_UP_TO_DATE_PREFS_KEY, value ? 1 : 0);
     }
 
-    /// <summary>The backend's code for this kind of device.</summary>
+    /// <summary>Number that the backend uses for this kind of device.</summary>
     public static int Platform => 2;
 
-    /// <summary>Set before a save is sent or asked for; none when the player is not logged in.</summary>
+    /// <summary>Id of the player's social account; null if the player is not logged in. Set it before each upload or download of a save.</summary>
     public static string? FacebookId { get => Now.Value.FacebookId; set => Now.Value.FacebookId = value; }
 
     public static string? AppleId { get => Now.Value.AppleId; set => Now.Value.AppleId = value; }
 
-    /// <summary>The backend's number for this device; 0 until it has first answered.</summary>
+    /// <summary>Number by which the backend knows this player; 0 until it has answered for the first time.</summary>
     public static long UserId
     {
         get => Now.Value.UserId != 0 ? Now.Value.UserId : Now.Value.UserId = ReadUser();
@@ -80,7 +81,7 @@ public static class NexoC
         }
     }
 
-    /// <summary>Fails when the backend is configured, but not under this name.</summary>
+    /// <summary>Chooses an environment of the backend. Throws an exception if there are environments, but none of this name.</summary>
     public static void Init(string configName)
     {
         var now = Now.Value;
@@ -104,14 +105,14 @@ public static class NexoC
     /// <summary>Returns false if the privacy policy has no address.</summary>
     public static bool OpenPrivacy() => Open(PrivateSettings.Now.PrivacyUrl, "privacy policy");
 
-    /// <summary>The game's own page.</summary>
+    /// <summary>Opens the game's page in the store.</summary>
     public static void OpenStore() => Open(PrivateSettings.Now.StoreUrl, "store page");
 
     public static AsyncDataOperation<PolicyData> AcceptPolicyAsync() => Decide(PolicyStateType.Accepted);
 
     public static AsyncDataOperation<PolicyData> RejectPolicyAsync() => Decide(PolicyStateType.Rejected);
 
-    /// <summary>Sends the stored decision until the backend has it.</summary>
+    /// <summary>Sends the player's decision about the privacy policy, again and again until the backend has received it.</summary>
     public static AsyncDataOperation<PolicyData> UpdatePolicyAsync()
     {
         var sent = PrivacyUpdateTimestamp;
@@ -124,7 +125,7 @@ public static class NexoC
         return operation;
     }
 
-    /// <summary>Asks for what the backend knows of this device until it answers.</summary>
+    /// <summary>Asks the backend for the player's number, again and again until it answers.</summary>
     public static AsyncDataOperation<PolicyData> RequestPolicyAsync()
     {
         var operation = new RequestPolicyOperation().Execute();
@@ -138,7 +139,7 @@ public static class NexoC
     public static AsyncDataOperation<UploadData> SaveUploadAsync(string data, string saveName, int version) =>
         new SaveUploadOperation(data, saveName, version).Execute();
 
-    /// <summary>Ends every request that runs.</summary>
+    /// <summary>Stops all running requests.</summary>
     public static void TearDown()
     {
         Now.Value.Behaviour?.Destroy();

@@ -1,6 +1,6 @@
 namespace Amberlyn.Data.Backend;
 
-/// <summary>Asks again every few seconds until the backend has answered.</summary>
+/// <summary>Sends a request every few seconds until the backend has answered.</summary>
 internal abstract class PolicyOperation
 {
     private const float SecondsBetweenAttempts = 5;

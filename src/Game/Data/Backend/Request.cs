@@ -4,18 +4,18 @@ using System.Text.Json;
 
 namespace Amberlyn.Data.Backend;
 
-/// <summary>What all requests to the backend have in common: the signature, the form, and that a failure is a line in the log.</summary>
+/// <summary>Sends signed requests to the backend. Failures are logged.</summary>
 internal static class Request
 {
-    /// <param name="path">Follows the base address.</param>
-    /// <param name="signed">The text that the token vouches for.</param>
-    /// <param name="body">None: a GET.</param>
-    /// <returns>The answer's text; none when there was no answer, or only an error.</returns>
+    /// <param name="path">Path and query, which are appended to the backend's address.</param>
+    /// <param name="signed">Text from which the signature is made.</param>
+    /// <param name="body">Record to send with a POST request; null: a GET request.</param>
+    /// <returns>Text of the answer; null if there was none or if it was an error.</returns>
     public static async Task<string?> Send(string path, string signed, object? body = null, bool typed = true)
     {
         if (!NexoC.HasUsableAddress) return null;
         var config = NexoC.Config;
-        // Only an address without a server is left for the stand-in.
+        // The request needs a valid address even if <c>LocalBackend</c> answers it.
         var address = (config.Url == "" ? "http://localhost" : config.Url) + path;
         using var request = new HttpRequestMessage(body is null ? HttpMethod.Get : HttpMethod.Post, address);
         request.Headers.Add("token", (signed + config.Key).GetMD5Hash());
@@ -32,7 +32,7 @@ internal static class Request
             if (response.IsSuccessStatusCode) return text;
             Log.Warning($"The backend refuses: {(int)response.StatusCode} {FirstLine(text)}");
         }
-        // Messages of the platform name the address, which is nobody's business.
+        // Do not log the exception's message: it contains the backend's address.
         catch (HttpRequestException error)
         {
             Log.Warning($"No connection to the backend: {error.HttpRequestError}");
@@ -44,10 +44,10 @@ internal static class Request
         return null;
     }
 
-    /// <summary>An answer may be a whole page.</summary>
+    /// <summary>Returns the first line of a text, cut after 200 characters: an answer can be a whole web page.</summary>
     public static string FirstLine(string text) => text.AsSpan(0, Math.Min(text.Length, 200)).Trim().ToString().Split('\n')[0].TrimEnd();
 
-    /// <summary>The answer's data; none, with a line in the log, when it has none.</summary>
+    /// <summary>Returns the data of an answer; null, with a warning in the log, if it contains none.</summary>
     public static T? Read<T>(string? answer) where T : class
     {
         if (answer is null) return null;

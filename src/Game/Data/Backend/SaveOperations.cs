@@ -29,7 +29,7 @@ internal sealed class SaveDownloadOperation(string saveName, SaveAccountType sav
 
 internal sealed class SaveUploadOperation(string data, string saveName, int version)
 {
-    /// <summary>An upload that fails never completes.</summary>
+    /// <summary>Starts the upload. If it fails, the returned operation never completes.</summary>
     public AsyncDataOperation<UploadData> Execute()
     {
         var operation = new AsyncDataOperation<UploadData>();

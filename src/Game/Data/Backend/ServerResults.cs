@@ -1,6 +1,6 @@
 namespace Amberlyn.Data.Backend;
 
-// The answers of another server. No part of the game uses it yet.
+// Answers of another server. Nothing uses it yet.
 
 public sealed record ServerDataResult<T>(T Data);
 

@@ -1,6 +1,6 @@
 namespace Amberlyn.Data.Saves;
 
-/// <summary>Fits the saved levels of a city to a new balance: passes that were earned stay earned.</summary>
+/// <summary>Adapts the saved levels of a city to a new balance. The player keeps the passes of completed shops.</summary>
 internal static class BalanceMigration
 {
     [StaticInject] private static IDataService _dataService = null!;
@@ -23,7 +23,7 @@ internal static class BalanceMigration
         var result = new OrderedDictionary<int, LevelData>();
         for (var i = 0; i < levels.Count; i++)
         {
-            // In a passed shop, levels that are new count as done.
+            // The player has already left this shop: levels that are new in it count as completed.
             var level = i < saved.Count ? saved.GetValueOrDefault(i) : isPassed ? new LevelData() : null;
             if (level is null) continue;
             if (i >= saved.Count) level.StartedTierIndex = level.CompletedTierIndex = level.CompletedPresentedTierIndex = 0;

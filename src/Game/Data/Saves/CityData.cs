@@ -1,11 +1,11 @@
 namespace Amberlyn.Data.Saves;
 
-/// <summary>What the player has reached in one city. Segments and levels count from 0, bonus levels through the city from 1.</summary>
+/// <summary>Saved progress in a city. Shops and levels are counted from 0, bonus levels from 1 through the whole city.</summary>
 public sealed class CityData : ISavedRecord
 {
     public int Version { get; set; } = Consts.App.SavesVersion;
 
-    /// <summary>The world map has shown this city.</summary>
+    /// <summary>Whether the world map has shown this city.</summary>
     public bool IsPresented { get; set; }
 
     public OrderedDictionary<int, SegmentData> Segments { get; set; } = [];
@@ -23,7 +23,7 @@ public sealed class SegmentData
 
     public OrderedDictionary<string, int> ViewedRecommendedEntities { get; set; } = [];
 
-    /// <summary>Upgrades on their way.</summary>
+    /// <summary>Upgrades that were ordered and are not in use yet.</summary>
     public List<DeliveryData> Delivery { get; set; } = [];
 
     public List<UnlockData> Unlocked { get; set; } = [];
@@ -32,25 +32,25 @@ public sealed class SegmentData
 
     public OrderedDictionary<string, SkinsData> Skins { get; set; } = [];
 
-    /// <summary>A level is here once the map has shown it.</summary>
+    /// <summary>Levels that the map has shown.</summary>
     public OrderedDictionary<int, LevelData> Levels { get; set; } = [];
 }
 
-/// <summary>Tiers are counted from 0; -1 is none.</summary>
+/// <summary>Saved progress in a level. Tiers are counted from 0; -1 means none.</summary>
 public sealed class LevelData
 {
     public int StartedTierIndex { get; set; } = -1;
 
     public int CompletedTierIndex { get; set; } = -1;
 
-    /// <summary>The highest tier whose completion the map has shown.</summary>
+    /// <summary>Highest tier that the map has shown as open.</summary>
     public int CompletedPresentedTierIndex { get; set; } = -1;
 
     public bool CompletedPresented { get; set; }
 
     public int Attempt { get; set; }
 
-    /// <summary>A tier was completed with more than its target.</summary>
+    /// <summary>Whether the second mark of a tier's target was reached.</summary>
     public bool Overcomplete { get; set; }
 }
 
@@ -85,6 +85,6 @@ public sealed class BonusLevelData
 
     public int CompleteCount { get; set; }
 
-    /// <summary>The lifetime counts from here.</summary>
+    /// <summary>Unix time from which the lifetime of the bonus level counts.</summary>
     public double TimeLeftTimestamp { get; set; }
 }

@@ -2,7 +2,10 @@ using Amberlyn.Data.Balance;
 
 namespace Amberlyn.Data.Saves;
 
-/// <summary>What the player has and has done, whatever the city. Key names, odd spellings included, are what stored files hold.</summary>
+/// <summary>
+/// Saved progress that belongs to no city. The property names stand in stored files: never change them, not even the misspelt
+/// ones.
+/// </summary>
 public sealed class CommonData : ISavedRecord
 {
     public int Version { get; set; } = Consts.App.SavesVersion;
@@ -17,37 +20,37 @@ public sealed class CommonData : ISavedRecord
 
     public TutorialData Tutorial { get; set; } = new();
 
-    /// <summary>How many of each booster the player owns.</summary>
+    /// <summary>Number of boosters that the player owns, by booster.</summary>
     public OrderedDictionary<string, int> AvailableBoosters { get; set; } = [];
 
     public SocialData Social { get; set; } = new();
 
-    /// <summary>One for each tier that was completed for the first time.</summary>
+    /// <summary>Number of tiers that the player has completed.</summary>
     public uint CompletedLevels { get; set; }
 
-    /// <summary>Every gain and every spending of coins, in any city. Also tells which of two copies of a save is newer.</summary>
+    /// <summary>Number of times that coins were gained or spent in any city. The save with the higher number is the newer one.</summary>
     public uint CoinsChanges { get; set; }
 
     public uint GemsChanges { get; set; }
 
-    /// <summary>The version of the game that may not be played any more.</summary>
+    /// <summary>Version of the game that may no longer be played; null or empty: none.</summary>
     public string? DisabledGameVersion { get; set; }
 
-    /// <summary>Place of the next daily reward in the list.</summary>
+    /// <summary>Index of the next daily reward in the list of the balance.</summary>
     public int LastDailyRewardId { get; set; }
 
     public int LastReportedDailyRewardId { get; set; }
 
     public double LastDailyRewardTimestamp { get; set; }
 
-    /// <summary>The booster drawn for the coming daily reward.</summary>
+    /// <summary>Booster that was chosen at random for the next daily reward.</summary>
     public string? LastDailyRewardBoosterId { get; set; }
 
     public double LevelWinAdWatchedTimestamp { get; set; }
 
     public double DeliveryAdWatchedTimestamp { get; set; }
 
-    /// <summary>Local day of the month.</summary>
+    /// <summary>Local day of the month on which an advert was last watched after a won level.</summary>
     public int LevelWinAdWatchedDay { get; set; }
 
     public int LevelsSinceClientLost { get; set; }
@@ -58,12 +61,12 @@ public sealed class CommonData : ISavedRecord
 
     public int LevelsWonInARow { get; set; }
 
-    /// <summary>The time of every won level.</summary>
+    /// <summary>Times of the levels won in the last 24 hours, in Unix seconds.</summary>
     public List<double> LevelsWon { get; set; } = [];
 
     public double PlayingEveryDayScince { get; set; }
 
-    /// <summary>When the game was last left.</summary>
+    /// <summary>Unix time at which the game was last started or closed.</summary>
     public double LastVisit { get; set; }
 
     public string? PromotionGroupID { get; set; }
@@ -78,7 +81,7 @@ public sealed class CommonData : ISavedRecord
 
     public double SupportPromoEndTime { get; set; }
 
-    /// <summary>Store id of the support offer that waits.</summary>
+    /// <summary>Store id of the current offer for a hard level; null or empty: none.</summary>
     public string? SupportPromoNeeded { get; set; }
 
     public List<string>? SupportPromosUnavailable { get; set; }
@@ -100,12 +103,12 @@ public sealed class CommonData : ISavedRecord
 
     public AchievementsProgressionData? AchievementsProgressionData { get; set; }
 
-    /// <summary>The active daily task.</summary>
+    /// <summary>Today's task, which may also be done or failed; null if there is none.</summary>
     public DailyTaskProgressionData? DailyTaskProgressionData { get; set; }
 
     public bool IsDailyTasksActivated { get; set; }
 
-    /// <summary>Still owed to the player.</summary>
+    /// <summary>Payouts that the player has earned but not received yet; null if there are none.</summary>
     public List<IAPPayoutData>? PayoutsDebt { get; set; }
 
     public double LastBankAdWatchedTimestamp { get; set; }
@@ -116,7 +119,7 @@ public sealed class CommonData : ISavedRecord
 
     public WardrobeCollectionData WardrobeCollectionData { get; set; } = new();
 
-    /// <summary>Only saves older than version 9 have coins here; now every city has its own.</summary>
+    /// <summary>Coins in saves before version 9; since then each city has its own.</summary>
     public int Coins { get; set; }
 
     public int Gems { get; set; }

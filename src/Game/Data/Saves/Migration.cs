@@ -2,7 +2,7 @@ using System.Text.Json;
 
 namespace Amberlyn.Data.Saves;
 
-/// <summary>Turns the texts of one version into those of the next.</summary>
+/// <summary>Converts the texts of saved records from one version to the next.</summary>
 public interface IMigration
 {
     string Common(string data);
@@ -12,11 +12,11 @@ public interface IMigration
     string Settings(string data);
 }
 
-/// <param name="Data">The text in the present version.</param>
-/// <param name="IsDirty">It was written by another version.</param>
+/// <param name="Data">Text of the record in the present version.</param>
+/// <param name="IsDirty">Whether the record was written by another version.</param>
 public readonly record struct MigrationResult(string Data, bool IsDirty);
 
-/// <summary>Brings the texts of older saves to the present version, step by step.</summary>
+/// <summary>Converts the texts of saved records to the present version, step by step.</summary>
 public sealed class Migration
 {
     private readonly Dictionary<int, IMigration> _migrations = new()
@@ -39,7 +39,7 @@ public sealed class Migration
         [16] = new Migration_14(),
     };
 
-    /// <summary>False when a step is missing.</summary>
+    /// <summary>Returns false if a step is missing.</summary>
     public bool Init()
     {
         for (var version = 1; version <= Consts.App.SavesVersion; version++)
@@ -58,7 +58,7 @@ public sealed class Migration
 
     public MigrationResult Settings(string data) => Migrate(data, "\"Settings\"", static (step, text) => step.Settings(text));
 
-    /// <summary>0 for a text that is no record.</summary>
+    /// <summary>Returns the version of a saved record; 0 if the text is not a record.</summary>
     public static int GetVersion(string data)
     {
         try
@@ -83,7 +83,7 @@ public sealed class Migration
         return new MigrationResult(data, old != Consts.App.SavesVersion);
     }
 
-    /// <summary>What every record has.</summary>
+    /// <summary>Part that all records have in common.</summary>
     private sealed class Stamp
     {
         public int Version { get; set; }

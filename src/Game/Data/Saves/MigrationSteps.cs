@@ -9,7 +9,7 @@ internal class UnchangedMigration : IMigration
 
     public virtual string Settings(string data) => data;
 
-    /// <summary>A record that is not what the step expects goes on as it is: what is too old for the game ends fresh anyway.</summary>
+    /// <summary>Changes a city's record. If that fails, returns the text unchanged: a later step replaces records of this age anyway.</summary>
     protected static string ChangeCity(string data, Action<CityData> change)
     {
         if (RecordText.Parse<CityData>(data) is not { } city) return data;
@@ -26,7 +26,7 @@ internal class UnchangedMigration : IMigration
     }
 }
 
-/// <summary>The old records could not be carried over: everything begins anew.</summary>
+/// <summary>Replaces all records by new ones, because the old ones cannot be converted.</summary>
 internal class FreshMigration : IMigration
 {
     public virtual string Common(string data) => Json.Write(new CommonData());
@@ -36,7 +36,7 @@ internal class FreshMigration : IMigration
     public string Settings(string data) => Json.Write(new SettingsData());
 }
 
-/// <summary>The third shop was rebuilt.</summary>
+/// <summary>Clears the progress in the third shop, which was rebuilt.</summary>
 internal sealed class Migration_8 : UnchangedMigration
 {
     public override string City(string data, string cityId) => ChangeCity(data, static city =>
@@ -45,7 +45,7 @@ internal sealed class Migration_8 : UnchangedMigration
     });
 }
 
-/// <summary>Every city got coins of its own.</summary>
+/// <summary>Moves the coins, which all cities shared, to the record of the city.</summary>
 internal sealed class Migration_9 : UnchangedMigration
 {
     [StaticInject] private static IGameInstance _gameInstance = null!;
@@ -66,13 +66,13 @@ internal sealed class Migration_9 : UnchangedMigration
     });
 }
 
-/// <summary>The balance of the levels changed.</summary>
+/// <summary>Adapts the saved levels to a new balance.</summary>
 internal class Migration_10 : UnchangedMigration
 {
     public override string City(string data, string cityId) => ChangeCity(data, city => BalanceMigration.Migrate(city, cityId));
 }
 
-/// <summary>As before, with gems for those who had come far.</summary>
+/// <summary>Adapts the saved levels to a new balance, and gives gems to players who had come far.</summary>
 internal sealed class Migration_11 : Migration_10
 {
     private const int Gems = 50;
@@ -88,7 +88,7 @@ internal sealed class Migration_11 : Migration_10
     }
 }
 
-/// <summary>With the progress, the stored settings lost their meaning.</summary>
+/// <summary>Replaces all records by new ones, and deletes the stored settings that belonged to them.</summary>
 internal sealed class Migration_14 : FreshMigration
 {
     public override string Common(string data)

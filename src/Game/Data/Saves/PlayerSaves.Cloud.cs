@@ -2,15 +2,15 @@ using Amberlyn.Data.Backend;
 
 namespace Amberlyn.Data.Saves;
 
-/// <summary>The copy of the saves on the studio's backend.</summary>
+/// <content>Uploads the saves to the studio's backend, and downloads newer ones.</content>
 public sealed partial class PlayerSaves
 {
     private const string CommonName = "Common";
 
-    /// <summary>Before that there is hardly anything to lose.</summary>
+    /// <summary>Number of changes of coins from which saves are uploaded. Before that, there is hardly any progress to lose.</summary>
     private const int CoinsChangesForUpload = 4;
 
-    /// <summary>A newer save that waits for the player's consent: the common record, then the cities.</summary>
+    /// <summary>Newer save that was downloaded and may replace the present one: the common record, then the cities. Null if there is none.</summary>
     private List<DownloadData>? _lastLoadedFromCloud;
 
     public void SaveToCloud()
@@ -98,7 +98,7 @@ public sealed partial class PlayerSaves
         SaveCommon();
     }
 
-    /// <summary>False for a city in which nothing has been reached: it leaves the local one alone.</summary>
+    /// <summary>Replaces a city's record. Returns false, and keeps the present one, if the download contains no progress.</summary>
     private bool ApplyCity(DownloadData download)
     {
         if (Decode<CityData>(download) is not { Segments.Count: > 0 } city) return false;
@@ -108,7 +108,7 @@ public sealed partial class PlayerSaves
         return true;
     }
 
-    /// <summary>To the newest level of a city.</summary>
+    /// <summary>Moves the player to the newest level of a city.</summary>
     internal static void GoTo(string city)
     {
         if (city == _gameInstance.CurrentCity) return;
@@ -116,7 +116,7 @@ public sealed partial class PlayerSaves
         _gameInstance.Current = _mapDataProvider.GetNewestPlace(city);
     }
 
-    /// <summary>None for a save that cannot be read or is older than the present version.</summary>
+    /// <summary>Returns the downloaded record; null if it cannot be read or was written by an older version.</summary>
     private static T? Decode<T>(DownloadData download) where T : class
     {
         if (download.Content is null) return null;

@@ -3,7 +3,7 @@ using Amberlyn.Services;
 
 namespace Amberlyn.Data.Saves;
 
-/// <summary>Owns the player's progress in memory. What is saved in a frame goes to the disk when that frame ends.</summary>
+/// <summary>Holds the player's progress in memory. Records that are saved go to the disk at the end of the frame.</summary>
 [RegisterSingleton(typeof(IPlayerSaves))]
 public sealed partial class PlayerSaves : IPlayerSaves
 {
@@ -17,13 +17,13 @@ public sealed partial class PlayerSaves : IPlayerSaves
     [StaticInject] private static ICommonDataProvider _commonDataProvider = null!;
     [StaticInject] private static IMapDataProvider _mapDataProvider = null!;
 
-    // After a scene that failed all services start anew, while the last saves may still be on their way.
+    // Keep the files when services are created again, after a scene has failed: the last saves may still be on their way to the disk.
     private static readonly PerGame<SaveFiles> Files = new(() => new SaveFiles());
 
     private readonly SaveFiles _files = Files.Value;
     private readonly Migration _migration = new();
 
-    /// <summary>The files whose records are in memory. What was never read must not replace what the player has.</summary>
+    /// <summary>Files that have been read. No other file is written, because that would replace the player's progress with an empty record.</summary>
     private readonly HashSet<string> _loaded = [];
 
     public PlayerSavesData Data { get; } = new();
@@ -96,14 +96,14 @@ public sealed partial class PlayerSaves : IPlayerSaves
     private (CityData City, bool IsNew, bool IsDirty) LoadCity(string cityName) =>
         Load<CityData>($"{cityName}.sav", text => _migration.City(text, cityName));
 
-    /// <summary>Dirty: the record is new, or was written by another version of the game, and must be saved.</summary>
+    /// <summary>Reads a record, or creates it. <c>IsDirty</c> means that it must be saved, because it is new or comes from another version.</summary>
     private (T Record, bool IsNew, bool IsDirty) Load<T>(string file, Func<string, MigrationResult> migrate) where T : class, ISavedRecord, new()
     {
         var isDirty = false;
         var record = _files.Read(file, text =>
         {
             var version = Migration.GetVersion(text);
-            // Every record carries its version: without it the text is damaged, not old.
+            // Every record has a version. A text without one is damaged, not old.
             if (version == 0) return null;
             var result = migrate(text);
             isDirty = result.IsDirty;

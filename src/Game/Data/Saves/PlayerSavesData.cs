@@ -1,12 +1,12 @@
 namespace Amberlyn.Data.Saves;
 
-/// <summary>What has a file of its own. It says which version of the game has written it.</summary>
+/// <summary>Record with a file of its own. <c>Version</c> tells which version of the saves it belongs to.</summary>
 public interface ISavedRecord
 {
     int Version { get; set; }
 }
 
-/// <summary>Everything that is saved, as it stands in memory. Each part has files of its own.</summary>
+/// <summary>Holds all saved records in memory. Each has a file of its own.</summary>
 public sealed class PlayerSavesData
 {
     public CommonData Common { get; set; } = new();

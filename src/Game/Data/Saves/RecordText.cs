@@ -2,10 +2,10 @@ using System.Text.Json;
 
 namespace Amberlyn.Data.Saves;
 
-/// <summary>Reads a record as far as this version of the game understands it: one strange entry must not cost all the others.</summary>
+/// <summary>Reads a saved record. Entries that this version of the game does not know are skipped, so that the others are not lost.</summary>
 internal static class RecordText
 {
-    /// <summary>None, with a line in the log, for a text that is no such record.</summary>
+    /// <summary>Returns the record; null, with an error in the log, if the text is not such a record.</summary>
     public static T? Parse<T>(string text) where T : class
     {
         try

@@ -4,7 +4,7 @@ using System.Text;
 
 namespace Amberlyn.Data.Saves;
 
-/// <summary>Turns a record's text into what a save file holds, and back.</summary>
+/// <summary>Encrypts the text of a record for its file, and decrypts it again.</summary>
 public static class SaveCipher
 {
     private const string KeyFile = "SaveKey";
@@ -12,11 +12,14 @@ public static class SaveCipher
 
     private static readonly PerGame<Keys> Ring = new(() => new Keys());
 
-    /// <summary>The work itself, for any thread. None when the key could not be stored: nobody could ever read the file again.</summary>
+    /// <summary>
+    /// Returns a function that encrypts the text and can run on any thread. Returns null if the key could not be stored, since
+    /// nothing could decrypt the file later.
+    /// </summary>
     public static Func<byte[]>? Encrypt(string text) =>
         Ring.Value.ForWriting() is { } key ? () => CryptoUtility.Encrypt(text + Seal(text), key) : null;
 
-    /// <summary>None for a file that is damaged or was not written by this game.</summary>
+    /// <summary>Returns null if the file is damaged or was not written by this game.</summary>
     public static string? Decrypt(byte[] file)
     {
         foreach (var key in Ring.Value.All)
@@ -31,7 +34,7 @@ public static class SaveCipher
             var text = CryptoUtility.Decrypt(file, key);
             var record = text.TrimEnd(' ', '\t');
             if (!record.StartsWith('{')) return null;
-            // A file from elsewhere may have no seal.
+            // Files that do not come from this game may have no checksum.
             return text.Length == record.Length || text == record + Seal(record) ? record : null;
         }
         catch (CryptographicException)
@@ -40,8 +43,8 @@ public static class SaveCipher
         }
     }
 
-    // The cipher works on 8 bytes at a time: a damaged file can still be valid JSON that lacks, say, the coins. So the text ends
-    // with its checksum, bit by bit as blanks, which no reader of JSON minds.
+    // The cipher works on blocks of 8 bytes: a damaged file can still be valid JSON in which, for example, the coins are
+    // missing. Therefore the text ends with its checksum. Each bit is a space or a tab, which JSON ignores.
     private static string Seal(string text)
     {
         var sum = BinaryPrimitives.ReadUInt32LittleEndian(SHA256.HashData(Encoding.UTF8.GetBytes(text)));
@@ -51,7 +54,7 @@ public static class SaveCipher
         });
     }
 
-    /// <summary>The key of the private settings goes first; without it, the game makes one for this player.</summary>
+    /// <summary>Holds the key from the private settings and the one that the game has made for this player. The first one has priority.</summary>
     private sealed class Keys
     {
         private readonly string _given = Check(PrivateSettings.Now.SaveFileKey);
@@ -62,11 +65,11 @@ public static class SaveCipher
         public string? ForWriting()
         {
             if (_given != "") return _given;
-            // Without one that is there the disk refuses it for now: a new one would lock the player out.
+            // The file exists but cannot be read now. Never replace it: without the old key, all saves would be lost.
             if (World.Files.Exists(KeyFile)) return _own != "" ? _own : null;
-            // It has never been made, or somebody has taken it away while the game runs.
+            // This is the first start, or the file was deleted while the game runs.
             var key = _own != "" ? _own : RandomNumberGenerator.GetHexString(KeyLength, lowercase: true);
-            // The file holds it twice and so shows any damage; it is written twice and so has a backup.
+            // The file contains the key twice, which reveals damage. It is written twice, so that it has a backup.
             var bytes = Encoding.ASCII.GetBytes(key + key);
             if (!World.Files.Write(KeyFile, bytes)) return null;
             World.Files.Write(KeyFile, bytes);

@@ -4,8 +4,9 @@ using Amberlyn.Progress;
 namespace Amberlyn.Data.Saves;
 
 /// <summary>
-/// A copy of the whole progress, in a folder among the player's exports: plain text to read and to hand on, or, when its name begins
-/// with "~", under the cipher of this computer's own saves. What it lacks stays as it is.
+/// Copy of the whole progress in a folder of the player's exports. The files are plain text. If the folder's name begins with
+/// "~", they are encrypted like the saves and can only be read on this computer. Records that are missing in the folder are not
+/// replaced.
 /// </summary>
 public sealed record SaveExport(CommonData? Common, SettingsData? Settings, IReadOnlyDictionary<string, CityData> Cities)
 {
@@ -19,7 +20,7 @@ public sealed record SaveExport(CommonData? Common, SettingsData? Settings, IRea
 
     public static IReadOnlyList<string> Names => World.Exports.ListFolders(Folder);
 
-    /// <summary>False for a name that no folder can have, and when the disk refuses.</summary>
+    /// <summary>Writes the present progress to a folder. Returns false if the name is not allowed or the disk refuses.</summary>
     public static bool Write(string name)
     {
         var data = _playerSaves.Data;
@@ -32,7 +33,7 @@ public sealed record SaveExport(CommonData? Common, SettingsData? Settings, IRea
         if (IsName(name)) World.Exports.DeleteFolder($"{Folder}/{name}");
     }
 
-    /// <summary>Fails, and says why, when one of the files cannot be used.</summary>
+    /// <summary>Reads a copy. If one of its files cannot be used, throws an exception that gives the reason.</summary>
     public static SaveExport Read(string name)
     {
         if (!IsName(name)) throw new InvalidDataException($"\"{name}\" is no name of a folder");
@@ -42,7 +43,7 @@ public sealed record SaveExport(CommonData? Common, SettingsData? Settings, IRea
         return new SaveExport(Read<CommonData>(name, CommonName), Read<SettingsData>(name, SettingsName), cities);
     }
 
-    /// <summary>Puts it in place of the present progress, and the player at the newest level of the last city.</summary>
+    /// <summary>Replaces the present progress by this copy, and moves the player to the newest level of the last city.</summary>
     public void Apply()
     {
         if (Common is not null)

@@ -1,36 +1,36 @@
 namespace Amberlyn.Data.Saves;
 
-/// <summary>What the player must be told about the saves.</summary>
+/// <summary>Problem with the saves that the player is told about.</summary>
 public enum SaveTrouble
 {
     None,
 
-    /// <summary>A file was damaged; its backup, one change older, took its place.</summary>
+    /// <summary>A file was damaged and replaced by its backup, which lacks the last change.</summary>
     LastChangeLost,
 
-    /// <summary>A file and its backup were damaged; a part of the game begins anew.</summary>
+    /// <summary>A file and its backup were damaged: this part of the progress is lost.</summary>
     ProgressLost,
 
-    /// <summary>The disk refuses: what is played now will be gone.</summary>
+    /// <summary>The disk refuses the saves: progress will be lost when the game closes.</summary>
     NotSaving,
 }
 
-/// <summary>The files of the folder "Saves". A damaged one is never overwritten: it is set aside and its backup read.</summary>
+/// <summary>Reads and writes the files of the folder "Saves". A damaged file is not overwritten but renamed, and its backup is used.</summary>
 internal sealed class SaveFiles
 {
     public const string Folder = "Saves";
 
-    /// <summary>For how many seconds a slow disk may hold the game, at most.</summary>
+    /// <summary>Maximum time, in seconds, for which the game waits for a slow disk.</summary>
     private const double MaxWaitSeconds = 0.25;
 
-    /// <summary>What each file holds, or will as soon as the disk has taken it.</summary>
+    /// <summary>Newest text of each file, even if it is still being written.</summary>
     private readonly Dictionary<string, string> _texts = [];
 
-    /// <summary>What is still to be written.</summary>
+    /// <summary>Functions that return the texts to write at the end of the frame, by file.</summary>
     private readonly OrderedDictionary<string, Func<string>> _due = [];
     private readonly HashSet<string> _untouchable = [];
 
-    /// <summary>What the disk does not have yet.</summary>
+    /// <summary>Files whose newest text the disk has refused.</summary>
     private readonly HashSet<string> _refused = [];
     private Job? _frameEnd;
     private bool _deleted;
@@ -39,8 +39,8 @@ internal sealed class SaveFiles
 
     public Observable<SaveTrouble> Trouble { get; } = new();
 
-    /// <summary>None when there is no such save, or none that could be read.</summary>
-    /// <param name="parse">Answers none for a text that is not what it should be.</param>
+    /// <summary>Returns a saved record; null if there is none or none that can be read.</summary>
+    /// <param name="parse">Converts the text to the record, or returns null if it is not a valid one.</param>
     public T? Read<T>(string name, Func<string, T?> parse) where T : class
     {
         if ((_due.GetValueOrDefault(name)?.Invoke() ?? _texts.GetValueOrDefault(name)) is { } known) return parse(known);
@@ -67,8 +67,8 @@ internal sealed class SaveFiles
     }
 
     /// <summary>
-    /// At the end of the frame, however often it is asked for: the end of a level changes the same files many times. Only then is
-    /// the text made.
+    /// Writes a file at the end of the frame. The text is made only then, because many changes in one frame can concern the same
+    /// file.
     /// </summary>
     public void Write(string name, Func<string> text)
     {
@@ -82,7 +82,7 @@ internal sealed class SaveFiles
         });
     }
 
-    /// <summary>Keeps a text as another version of the game has written it.</summary>
+    /// <summary>Writes a copy of a record that another version of the game has written.</summary>
     public void KeepVersion(string name, string text, int version) => Write($"{name}.version{version}", () => text);
 
     public void DeleteAll()
@@ -96,19 +96,22 @@ internal sealed class SaveFiles
     private void WriteDue()
     {
         if (_due.Count == 0) return;
-        // A text that stands there already would only push the older one out of the backup.
+        // Skip unchanged files: writing them again would replace the backup with the same text.
         var files = _due.Select(file => (Name: file.Key, Text: file.Value())).Where(file => !IsNewest(file.Name, file.Text)).ToList();
         _due.Clear();
-        // A crash must never cost more than what the last frame has saved.
+        // Wait for the texts of the last frame: a crash must never cost more than these.
         World.Files.Finish(MaxWaitSeconds);
-        // Somebody may have taken them away while the game runs, with the whole folder.
+        // Also write files that were deleted while the game runs, maybe together with their folder.
         files.AddRange(_texts.Where(file => !World.Files.Exists($"{Folder}/{file.Key}") && !files.Exists(due => due.Name == file.Key))
             .Select(static file => (file.Key, file.Value)));
         var writing = World.Files.WriteSoon([.. files.Select(file => ($"{Folder}/{file.Name}", Send(file.Name, file.Text)))]);
         Scenes.Background.Run(async () => Learn(files, await writing));
     }
 
-    /// <summary>The content of the file, made later; none when it must not be written, or could never be read again.</summary>
+    /// <summary>
+    /// Returns a function that makes the content of a file. That function returns null if the file must not be written or could
+    /// not be decrypted later.
+    /// </summary>
     private Func<byte[]?> Send(string name, string text)
     {
         _texts[name] = text;
@@ -116,7 +119,7 @@ internal sealed class SaveFiles
         return () => content?.Invoke();
     }
 
-    /// <summary>What the disk has refused stays due: it may find its place with the next change.</summary>
+    /// <summary>Notes which files were written. Refused ones are written again together with the next change.</summary>
     private void Learn(List<(string Name, string Text)> files, bool[] written)
     {
         foreach (var ((name, text), isWritten) in files.Zip(written))

@@ -9,10 +9,10 @@ public sealed class AchievementProgress
 {
     public int Progress { get; set; }
 
-    /// <summary>For each grade: the player has not been told yet.</summary>
+    /// <summary>Whether the player must still be told that a grade was reached, for each grade.</summary>
     public bool[]? NotificationsNeeded { get; set; }
 
-    /// <summary>For each grade: the reward waits to be taken.</summary>
+    /// <summary>Whether the reward of a grade can be taken, for each grade.</summary>
     public bool[]? RewardsReady { get; set; }
 
     public int MaximumAchievedGrade { get; set; }
@@ -34,6 +34,6 @@ public sealed class DailyTaskProgressionData
 
     public double ActivateTimestamp { get; set; }
 
-    /// <summary>Local day of the month.</summary>
+    /// <summary>Local day of the month on which the task began.</summary>
     public int LocalActivateDay { get; set; }
 }

@@ -2,7 +2,7 @@ namespace Amberlyn.Data.Saves;
 
 public sealed class WardrobeCollectionData
 {
-    /// <summary>Garments that the player knows how to make.</summary>
+    /// <summary>Garments that the player can make.</summary>
     public List<string> Recipes { get; set; } = [];
 
     public int CraftedCountByPlayer { get; set; }
@@ -11,7 +11,7 @@ public sealed class WardrobeCollectionData
 
     public int Fabrics { get; set; }
 
-    /// <summary>Slots opened for the current photo session.</summary>
+    /// <summary>Slots that the player has opened for the current photo session.</summary>
     public List<GarmentType> OpenedGarments { get; set; } = [];
 
     public OrderedDictionary<GarmentType, string> EquippedGarments { get; set; } = [];

@@ -3,7 +3,7 @@ using Amberlyn.Progress;
 
 namespace Amberlyn.Data.Wallet;
 
-/// <summary>What is counted up for achievements, offers and adverts.</summary>
+/// <content>Counters for achievements, offers and adverts.</content>
 public sealed partial class CommonDataProvider
 {
     [StaticInject] private static IMapDataProvider _mapDataProvider = null!;
@@ -54,7 +54,10 @@ public sealed partial class CommonDataProvider
 
     public IReadOnlyList<string> CompletedNarratives => SavesCommonData.CompletedNarratives;
 
-    /// <summary>In the first city only once the player has seen some of its second shop.</summary>
+    /// <summary>
+    /// Whether an advert may be shown after a won level. In the first city, the map must have shown the second shop's fourth
+    /// level.
+    /// </summary>
     public bool CanShowLevelWinAd =>
         _gameInstance.CurrentCity != Consts.Map.Cities.City_1 ||
             _mapDataProvider.IsLevelPresented(Consts.Map.Cities.City_1, segmentIndex: 1, levelIndex: 3);
@@ -66,7 +69,7 @@ public sealed partial class CommonDataProvider
         return true;
     }
 
-    // Both advert times reach the file with the next change of the save.
+    // The times of both adverts are only written to the file with the next change of the save.
     public void UpdateLevelWinAdTimer()
     {
         SavesCommonData.LevelWinAdWatchedDay = World.Clock.Local.Day;
@@ -80,7 +83,7 @@ public sealed partial class CommonDataProvider
         interval = _dataService.WorldCommonData.DeliveryAdInterval * Consts.Common.SecondsInAMinute;
         minutes = _dataService.WorldCommonData.DeliveryAdMinutes;
         var since = DateTimeUtility.GetUnixTimestamp() - SavesCommonData.DeliveryAdWatchedTimestamp;
-        // Watched in the future: the clock was set back, and must not lock the advert for years.
+        // A time in the future means that the clock was set back: do not lock the advert for years.
         timer = TimeSpan.FromSeconds(since < 0 ? 0 : interval - since);
         return timer <= TimeSpan.Zero;
     }
@@ -100,17 +103,20 @@ public sealed partial class CommonDataProvider
         _playerSaves.SaveCommon();
     }
 
-    /// <summary>A whole day away breaks the row of days. So does a clock that was set back: it might begin years from now.</summary>
+    /// <summary>
+    /// Restarts the row of days on which the game was played, if the player was away for more than a day or the row would begin
+    /// in the future.
+    /// </summary>
     private void HandleTime()
     {
         var now = DateTimeUtility.GetUnixTimestamp();
         if (now > LastVisit + Consts.Common.SecondsInADay || now < PlayingEveryDaySince) PlayingEveryDaySince = now;
-        // Nor do endless lives last any longer then, or come back when they are over.
+        // The clock was set back: without this, endless lives would last longer.
         if (now < LastVisit) SavesCommonData.InfiniteLifesTimestamp -= LastVisit - now;
         RecordVisit();
     }
 
-    /// <summary>Also when the clock was set back: else the next start would not notice that it has been set right again.</summary>
+    /// <summary>Stores the present time, even if the clock was set back: otherwise the next start would not notice that it was corrected.</summary>
     private void RecordVisit()
     {
         var now = DateTimeUtility.GetUnixTimestamp();

@@ -4,7 +4,7 @@ using static Amberlyn.Data.Saves.DailyTaskProgressionData;
 
 namespace Amberlyn.Data.Wallet;
 
-/// <summary>One task after the other, until the day ends or all are done.</summary>
+/// <content>Daily tasks: one after the other, until the day ends or all are done.</content>
 public sealed partial class CommonDataProvider
 {
     private float _activeDailyTaskTime;
@@ -14,7 +14,7 @@ public sealed partial class CommonDataProvider
 
     public event Action<int>? DailyTaskTimeChanged;
 
-    /// <summary>A saved task that the data no longer know counts as none.</summary>
+    /// <summary>Today's task; null if there is none or if the game's data no longer contain it.</summary>
     public DailyTaskProgressionData? GetActiveDailyTask =>
         FindTask(SavesCommonData.DailyTaskProgressionData) is null ? null : SavesCommonData.DailyTaskProgressionData;
 
@@ -80,7 +80,7 @@ public sealed partial class CommonDataProvider
         if (GetActiveDailyTask is not { } task) return;
         var hours = _dataService.DailyTasksData.Deadline[FindTask(task)!.TaskLevel - 1];
         _activeDailyTaskTime = (float)(task.ActivateTimestamp + hours * Consts.Common.SecondsInAnHour - now);
-        // The same day of another month is another day, also when the clock was set back.
+        // Also check the time: the day of the month alone is the same in another month, or after the clock was set back.
         if (task.LocalActivateDay != World.Clock.Local.Day || Math.Abs(now - task.ActivateTimestamp) > 2 * Consts.Common.SecondsInADay)
         {
             ClearActiveTask();
@@ -89,7 +89,7 @@ public sealed partial class CommonDataProvider
         }
         if (_activeDailyTaskTime == _lastDailyTaskTimeChangedDelta) return;
         _lastDailyTaskTimeChangedDelta = _activeDailyTaskTime;
-        // With all done, the time runs to the next day, which brings new tasks.
+        // If all tasks are done, show the time until midnight, when the next ones begin.
         var untilMidnight = TimeSpan.FromDays(1) - World.Clock.Local.TimeOfDay;
         DailyTaskTimeChanged?.Invoke(IsAllDailyTaskCompleted ? (int)untilMidnight.TotalSeconds : Math.Max(0, ActiveDailyTaskTime));
         if (_activeDailyTaskTime > 0 || task.Status != DailyTaskStatus.InProgress) return;

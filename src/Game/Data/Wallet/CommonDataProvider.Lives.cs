@@ -1,6 +1,6 @@
 namespace Amberlyn.Data.Wallet;
 
-/// <summary>Five lives that come back one by one, and times in which none is lost.</summary>
+/// <content>Lives, which return one by one, and endless lives, which last for a certain time.</content>
 public sealed partial class CommonDataProvider
 {
     private const int MaxLives = Consts.Common.MaxLives;
@@ -25,7 +25,7 @@ public sealed partial class CommonDataProvider
         {
             var old = Lives;
             SavesCommonData.Lives = IsInfiniteLives ? MaxLives : Math.Clamp(value, 0, MaxLives);
-            // The clock starts with the first lost life; further losses do not move it.
+            // The waiting time starts with the first lost life. Further losses do not restart it.
             if (old == MaxLives && Lives < MaxLives) NextLife = DateTimeUtility.GetUnixTimestamp() + LifeRestoringTime;
             _playerSaves.SaveCommon();
             LivesChanged?.Invoke(Lives);
@@ -75,7 +75,7 @@ public sealed partial class CommonDataProvider
     private void UpdateLives(double now)
     {
         if (IsFullLives) return;
-        // Only a clock that was set back makes the next life further away than one life takes.
+        // The clock was set back: otherwise the next life is never further away than this.
         if (NextLife > now + LifeRestoringTime)
         {
             NextLife = now + LifeRestoringTime;

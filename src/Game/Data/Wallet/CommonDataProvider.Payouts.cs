@@ -3,7 +3,7 @@ using Amberlyn.Progress;
 
 namespace Amberlyn.Data.Wallet;
 
-/// <summary>Lists of things that purchases, tasks, achievements and gifts pay.</summary>
+/// <content>Payouts of purchases, daily tasks, achievements and gifts.</content>
 public sealed partial class CommonDataProvider
 {
     public IReadOnlyList<IAPPayoutData>? PayoutsDebt

@@ -2,7 +2,7 @@ using Amberlyn.Data.Saves;
 
 namespace Amberlyn.Data.Wallet;
 
-/// <summary>Coins and gems. Lives, daily tasks, counters and payouts are in files of their own.</summary>
+/// <summary>Holds coins and gems. Lives, daily tasks, counters and payouts have files of their own.</summary>
 [RegisterSingleton(typeof(ICommonDataProvider))]
 public sealed partial class CommonDataProvider : ICommonDataProvider
 {
@@ -86,6 +86,6 @@ public sealed partial class CommonDataProvider : ICommonDataProvider
 
     private static CityData GetSavesCurrentCity(string cityId) => _playerSaves.Data.City[cityId];
 
-    /// <summary>A balance stays between nothing and the most that fits.</summary>
+    /// <summary>Returns the new balance: at least 0, and at most the largest number that fits.</summary>
     private static int Add(int balance, int change) => (int)Math.Clamp((long)balance + change, 0, int.MaxValue);
 }

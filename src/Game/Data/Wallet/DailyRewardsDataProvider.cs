@@ -5,11 +5,11 @@ using Amberlyn.Progress;
 
 namespace Amberlyn.Data.Wallet;
 
-/// <summary>Days are those of the player's own calendar. Who misses a whole one begins the list anew; its last reward repeats.</summary>
+/// <summary>Chooses the reward of each local day. After a missed day, the list of rewards begins again. The last reward repeats.</summary>
 [RegisterSingleton(typeof(IDailyRewardsDataProvider))]
 public sealed class DailyRewardsDataProvider : IDailyRewardsDataProvider
 {
-    // The tier whose completion brings the first reward.
+    // Level and tier of the first shop that must be completed before the first reward, both counted from 0.
     private const int UnlockingLevel = 6, UnlockingTier = 1;
 
     [StaticInject] private static IDataService _dataService = null!;
@@ -30,7 +30,7 @@ public sealed class DailyRewardsDataProvider : IDailyRewardsDataProvider
 
     public int LastDailyRewardId => Math.Min(Save.LastDailyRewardId, Rewards.Count - 1);
 
-    /// <summary>Also for who goes back to a level of the first shop.</summary>
+    /// <summary>Whether the player gets daily rewards. They remain unlocked when the player returns to a level of the first shop.</summary>
     public bool DailyRewardsUnlocked =>
         _gameInstance.CurrentSegment > 0 || _gameInstance.CurrentCity != Consts.Map.Cities.City_1 ||
         _mapDataProvider.IsSegmentPresented(_gameInstance.CurrentCity, 1) ||
@@ -43,10 +43,10 @@ public sealed class DailyRewardsDataProvider : IDailyRewardsDataProvider
 
     private static IReadOnlyList<DailyRewardData> Rewards => _dataService.WorldCommonData.DailyRewards;
 
-    /// <summary>The day on which the last reward was taken.</summary>
+    /// <summary>Local day on which the last reward was taken.</summary>
     private static DateTime LastDay => World.Clock.ToLocal(DateTimeUtility.FromUnixTimestamp(Save.LastDailyRewardTimestamp)).Date;
 
-    /// <summary>What is due today; the first look draws its booster.</summary>
+    /// <summary>Today's reward; null if it was taken or if rewards are locked. The first access chooses its booster at random.</summary>
     private DailyRewardData? DailyReward
     {
         get
@@ -63,7 +63,7 @@ public sealed class DailyRewardsDataProvider : IDailyRewardsDataProvider
         }
     }
 
-    /// <summary>Counted from 1; without a reward it is the first.</summary>
+    /// <summary>Number of today's reward in the list, counted from 1; also 1 if there is no reward.</summary>
     private int RewardDay => DailyReward is null ? 1 : LastDailyRewardId + 1;
 
     public void Awake() => _dateTime = World.Clock.Local.DateTime;

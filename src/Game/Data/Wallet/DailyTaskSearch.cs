@@ -5,7 +5,10 @@ using Amberlyn.Tutorials;
 
 namespace Amberlyn.Data.Wallet;
 
-/// <summary>Looks, a little in every frame, for tasks that the player can do: enough levels must be left where they count.</summary>
+/// <summary>
+/// Searches for daily tasks that the player can do, because enough suitable levels are left to win. Spreads the work over many
+/// frames.
+/// </summary>
 internal sealed class DailyTaskSearch
 {
     [StaticInject] private static IDataService _dataService = null!;
@@ -18,7 +21,7 @@ internal sealed class DailyTaskSearch
     private readonly List<string> _cities = [.. _dataService.WorldCommonData.Shops.Keys];
     private OpenTiers _openTiers = [];
 
-    /// <summary>An empty message when there is no task. The very first one is always the same.</summary>
+    /// <summary>Chooses a task at random, but the player's first task is always the same. Returns an empty message if no task can be done.</summary>
     public async Task<DailyTaskActivationMessage> Find(int taskLevel, bool isFirst)
     {
         var data = _dataService.DailyTasksData;
@@ -50,7 +53,7 @@ internal sealed class DailyTaskSearch
         };
     }
 
-    /// <summary>Orders can only be served where the player already makes their first piece.</summary>
+    /// <summary>Returns false if the task asks for an order whose first product the player cannot make yet.</summary>
     private static async Task<bool> IsUnlocked(DailyTaskData task)
     {
         if (task.Target.Type != DailyTaskTargetType.OrdersComplete) return true;
@@ -81,7 +84,7 @@ internal sealed class DailyTaskSearch
     {
         var found = new Places();
         var inOneSegment = condition.SubType == DailyTaskConditionData.InOneSegment;
-        // The levels of all cities count together.
+        // Number of suitable levels in all cities.
         var sum = 0;
         foreach (var (city, segments) in _openTiers)
         {
@@ -91,7 +94,7 @@ internal sealed class DailyTaskSearch
             {
                 if (condition.InSegments.Count == 0 || condition.InSegments.Contains(segment))
                 {
-                    // A level with several open tiers is worth more than their number: it can be played again at once.
+                    // Each tier counts as often as its level has open tiers, because they can be played one after the other.
                     var count = levels.Values.Sum(tiers => tiers.Count * tiers.Values.Count(Matches));
                     var fits = !inOneSegment ||
                         (city == _gameInstance.CurrentCity && IsNextOpen(city, segment) && count >= condition.Value);
@@ -115,6 +118,6 @@ internal sealed class DailyTaskSearch
         _cities.IndexOf(city) > _cities.IndexOf(_gameInstance.CurrentCity) ||
         (_mapDataProvider.GetLastAvailableLevel(city, out var last, out _) && segment < last);
 
-    /// <summary>Cities, and the shops in them, where a task can be done.</summary>
+    /// <summary>Shops in which a task can be done, by city.</summary>
     private sealed class Places : OrderedDictionary<string, List<int>>;
 }
