@@ -8,7 +8,7 @@ namespace Amberlyn.Progress;
 [RegisterSingleton(typeof(IBonusLevelsDataProvider))]
 public sealed class BonusLevelsDataProvider : IBonusLevelsDataProvider
 {
-    /// <summary>Bonus levels are played as the second tier.</summary>
+    /// <summary>Tier in which all bonus levels are played: the second.</summary>
     private const int Tier = 1;
 
     [StaticInject] private static ITutorialService _tutorialService = null!;
@@ -46,7 +46,7 @@ public sealed class BonusLevelsDataProvider : IBonusLevelsDataProvider
         foreach (var (number, level) in Levels)
         {
             if (level.Status is not (BonusLevelStatus.Active or BonusLevelStatus.Hidden)) continue;
-            // More than a lifetime is left only when the clock was set back.
+            // If more than the lifetime is left, the clock was set back.
             var left = GetBonusLevelTimeleft(number);
             if (left > 0 && left <= Lifetime) continue;
             MessageRouter.Publish(new BonusLevelRemoved(number));
@@ -74,7 +74,7 @@ public sealed class BonusLevelsDataProvider : IBonusLevelsDataProvider
         var shown = Levels.Values.Count(level => level.Status == BonusLevelStatus.Active);
         var missing = _dataService.WorldCommonData.MaxBonusLevelsOnMap - shown;
         var left = Levels.Values.Count(level => !IsDone(level));
-        // Until the player knows what they are, they come one at a time, and so do the last ones.
+        // Only one is added until the lesson about bonus levels is completed, or if exactly as many levels are left as places on the map.
         var count = !IsIntroduced ? Math.Min(1, missing) : missing == left ? 1 : missing < left ? missing : missing - left;
         for (var i = 0; i < count; i++) ActivateNewBonusLevel();
         _playerSaves.SaveCurrentCity();

@@ -2,10 +2,10 @@ using Saves = Amberlyn.Data.Saves;
 
 namespace Amberlyn.Progress;
 
-/// <summary>
-/// Upgrades that take their time. The save knows when they were ordered; that they have arrived is only marked here, until a
-/// window shows it and <see cref="SetEntityUpgradeLevel"/> puts them into the shop.
-/// </summary>
+/// <content>
+/// Upgrades that take time to arrive. The save contains when they were ordered. Their arrival is only noted in memory, until a
+/// window shows it and <see cref="SetEntityUpgradeLevel"/> puts them to use.
+/// </content>
 public sealed partial class EntitiesDataProvider
 {
     private Dictionary<string, int>[] _completedDeliveries = [];
@@ -68,7 +68,7 @@ public sealed partial class EntitiesDataProvider
         if (FindDelivery(cityId, entityId, segmentIndex) is not { } delivery ||
             MarksOf(cityId, segmentIndex) is not { } marks || HasArrived(delivery.UnlockData, marks)) return false;
         var level = marks[entityId] = delivery.UnlockData.Level;
-        // The player has paid: should the game end now, the delivery is found arrived the next time.
+        // The player has paid: save the delivery as arrived, in case the game ends before it is shown.
         delivery.InitTimestamp = 0;
         _playerSaves.SaveCity(cityId);
         MessageRouter.Publish(new DeliveryForceMessage(entityId, UpgradeLevel: level, Segment: segmentIndex));
@@ -106,22 +106,25 @@ public sealed partial class EntitiesDataProvider
 
     private static Saves.DeliveryData? FindDelivery(string cityId, string entityId, int segmentIndex)
     {
-        // Asked in every frame.
+        // No LINQ query: this is called in every frame.
         if (_playerSaves.FindSegmentData(cityId, segmentIndex) is { } save)
             foreach (var delivery in save.Delivery)
                 if (IsEntity(delivery.UnlockData, entityId)) return delivery;
         return null;
     }
 
-    /// <summary>A mark may also be that of the level before, which has not been shown yet.</summary>
+    /// <summary>Returns whether an ordered upgrade has arrived. The note may also belong to the level before, which has not been shown yet.</summary>
     private static bool HasArrived(Saves.UnlockData upgrade, Dictionary<string, int> marks) =>
         marks.GetValueOrDefault(upgrade.ItemId) >= upgrade.Level;
 
-    /// <summary>None for another city, and for a shop that the data no longer know.</summary>
+    /// <summary>
+    /// Returns the levels that have arrived in a shop, by entity; null for another city and for a shop that the game no longer
+    /// has.
+    /// </summary>
     private Dictionary<string, int>? MarksOf(string cityId, int segmentIndex) =>
         _gameInstance.GetCurrentCityID(cityId) == _gameInstance.CurrentCity ? CompletedDeliveries.ElementAtOrDefault(segmentIndex) : null;
 
-    /// <summary>A clock that was set back must not hold a delivery for longer than it takes.</summary>
+    /// <summary>Corrects orders that lie in the future because the clock was set back: they would take too long to arrive.</summary>
     private static void StartNoLaterThanNow(Saves.SegmentData save)
     {
         var now = DateTimeUtility.GetUnixTimestamp(floorToInt: false);

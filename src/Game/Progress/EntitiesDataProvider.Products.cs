@@ -2,7 +2,7 @@ using Amberlyn.Data.Balance;
 
 namespace Amberlyn.Progress;
 
-/// <summary>What the player's stations make, and the hints to the way there.</summary>
+/// <content>Products that the player's stations make, and the hints for orders.</content>
 public sealed partial class EntitiesDataProvider
 {
     private (string City, int Segment, Dictionary<string, ProductionData> Products)? _cachedAvailableProductions;

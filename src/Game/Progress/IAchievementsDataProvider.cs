@@ -2,7 +2,7 @@ using Amberlyn.Data.Balance;
 
 namespace Amberlyn.Progress;
 
-/// <summary>Progress towards the three grades of every achievement. Grades are places in its list, from 0.</summary>
+/// <summary>Holds the progress of all achievements. Each has three grades, counted from 0.</summary>
 public interface IAchievementsDataProvider : IService
 {
     event Action? RewardTakenEvent;
@@ -11,38 +11,38 @@ public interface IAchievementsDataProvider : IService
 
     IReadOnlyDictionary<string, Achievement> Achievements { get; }
 
-    /// <summary>Makes room in the save for every achievement that it does not know yet.</summary>
+    /// <summary>Adds achievements to the save that it does not contain yet.</summary>
     void InitializeData();
 
-    /// <summary>How many grades are reached, 0 to 3.</summary>
+    /// <summary>Returns the number of grades that were reached, from 0 to 3.</summary>
     int GetCurrentGrade(string key);
 
     int GetCurrentProgress(string key);
 
     int GetNextCondition(string key);
 
-    /// <summary>Only upwards, but for achievements whose progress may be lost; reached grades always stay.</summary>
+    /// <summary>Sets the progress. Lower values are ignored, except for achievements whose progress can fall. Grades are never lost.</summary>
     void SetCurrentProgress(string key, int value);
 
     void AddCurrentProgress(string key, int value);
 
-    /// <summary>Grades that the player has not been told of.</summary>
+    /// <summary>Returns the reached grades that the player has not been told about yet.</summary>
     List<(string Key, int Grade)> GetNeededNotifications();
 
     void NotificationShown(string key, int grade);
 
-    /// <summary>Notes that a reward was taken; the caller pays it.</summary>
+    /// <summary>Marks a reward as taken. The caller pays it.</summary>
     void RewardTaken(string key, int grade);
 
-    /// <summary>Of the lowest grade whose reward waits.</summary>
+    /// <summary>Returns the reward of the lowest grade whose reward can be taken.</summary>
     IReadOnlyList<IAPPayoutData> GetCurrentReward(string key);
 
-    /// <summary>The lowest grade whose reward waits, or -1.</summary>
+    /// <summary>Returns the lowest grade whose reward can be taken; -1 if there is none.</summary>
     int GetCurrentRewardLevel(string key);
 
     bool IsAnyRewardReady();
 
-    /// <summary>For developers: brings every achievement to one step before its next grade.</summary>
+    /// <summary>Brings every achievement to one step before its next grade. For developers.</summary>
     void ChargeAchievements();
 
     bool IsRewardReady(string key, out int index);

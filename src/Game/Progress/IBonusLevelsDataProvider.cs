@@ -2,33 +2,36 @@ using Amberlyn.Data.Saves;
 
 namespace Amberlyn.Progress;
 
-/// <summary>Levels of finished shops that can be played again for a prize while their time runs, by their number in the city.</summary>
+/// <summary>
+/// Holds the bonus levels: levels of completed shops that can be played again for a prize within a certain time. Level numbers
+/// count from 1 through the whole city.
+/// </summary>
 public interface IBonusLevelsDataProvider : IService
 {
-    /// <summary>Called in every frame of the map: takes away what nobody has played in time.</summary>
+    /// <summary>Removes bonus levels whose time is over. Called in every frame of the map.</summary>
     void Update();
 
-    /// <summary>Seconds.</summary>
+    /// <summary>Returns the seconds for which the bonus level stays on the map.</summary>
     double GetBonusLevelTimeleft(int levelNumber);
 
-    /// <summary>Looks for new candidates and puts levels on the map.</summary>
+    /// <summary>Adds the levels of completed shops, and puts some of them on the map.</summary>
     void UpdateAvailableBonusLevels(string cityId);
 
-    /// <summary>Of the current city.</summary>
+    /// <summary>Bonus levels of the current city, by level number.</summary>
     IReadOnlyDictionary<int, BonusLevelData> AllBonusLevels { get; }
 
-    /// <summary>Counts a won level; nothing when it is no bonus level.</summary>
+    /// <summary>Counts the win of a bonus level. Does nothing for other levels.</summary>
     void CompleteBonusLevel(int levelNumber);
 
     bool HasLevelNumberBonusLevel(int levelNumber);
 
-    /// <summary>Called when the map starts: the balance may allow more or fewer wins than before.</summary>
+    /// <summary>Corrects which bonus levels are done, because a new balance may allow more or fewer wins. Called when the map starts.</summary>
     void CheckBonusLevelDone();
 
     bool IsAllBonusLevelsDone();
 
     BonusLevelData? GetBonusLevelData(int levelNumber);
 
-    /// <summary>Shops in which nothing is left to win.</summary>
+    /// <summary>Returns the shops in which all tiers of all levels are won.</summary>
     List<int> GetCompletedSegments(string cityId);
 }

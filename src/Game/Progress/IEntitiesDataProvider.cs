@@ -3,15 +3,15 @@ using Amberlyn.Data.Balance;
 namespace Amberlyn.Progress;
 
 /// <summary>
-/// The stations of the shops and what the player has made of them. No city and segment -1 stand for the current ones; upgrade
-/// levels count from 1, and 0 is a station that the player does not have yet.
+/// Holds the stations of all shops and their upgrade levels. An empty city and segment -1 mean the current ones. Upgrade levels
+/// count from 1; 0 means that the player does not have the station yet.
 /// </summary>
 public interface IEntitiesDataProvider : IService
 {
-    /// <summary>An entity has reached a new upgrade level.</summary>
+    /// <summary>Raised when an entity has reached a new upgrade level. Passes its id.</summary>
     event Action<string>? CompletedDeliveriesDone;
 
-    /// <summary>Finishing a delivery early costs nothing: a tutorial shows it.</summary>
+    /// <summary>Whether finishing a delivery early costs nothing, as in the lesson about it.</summary>
     bool IsFreeDelivery { get; set; }
 
     OrderTipData? GetOrderTipData(string cityId, string orderId, int segmentIndex = -1);
@@ -22,48 +22,54 @@ public interface IEntitiesDataProvider : IService
 
     IReadOnlyDictionary<string, EntityData> GetDeclaredEntities(string cityId, int segmentIndex = -1);
 
-    /// <summary>Raises every entity by the one free upgrade that playing this level gives; those raised, with their new levels.</summary>
+    /// <summary>
+    /// Raises entities whose next upgrade is free from this level on, each by one. Returns the raised entities with their new
+    /// levels.
+    /// </summary>
     IReadOnlyDictionary<string, int> UnlockLevelEntities(string cityId, int segmentIndex, int levelIndex);
 
-    /// <summary>What the player has, in the order in which it came; without data when the shop no longer knows it.</summary>
+    /// <summary>
+    /// Returns the entities that the player has, in the order in which they were unlocked. The value is null if the shop no
+    /// longer has the entity.
+    /// </summary>
     OrderedDictionary<string, EntityData?> GetUnlockedEntities(string cityId, int segmentIndex = -1);
 
-    /// <summary>What the shop offers to upgrade now.</summary>
+    /// <summary>Returns the entities whose next upgrade has been unlocked by a won level.</summary>
     OrderedDictionary<string, EntityData> GetUpgradableEntities(string cityId, int segmentIndex = -1);
 
     int GetEntityUpgradeLevel(string cityId, string entityId, int segmentIndex = -1);
 
-    /// <summary>Ends the delivery and raises the entity, together with those that its upgrade carries along. Levels never fall.</summary>
+    /// <summary>Raises an entity, together with those that its upgrade also raises, and ends its delivery. Levels never fall.</summary>
     void SetEntityUpgradeLevel(string cityId, string entityId, int upgradeLevel, int segmentIndex = -1);
 
-    /// <summary>None when nothing is on its way.</summary>
+    /// <summary>Returns times and price of a delivery; null if there is none.</summary>
     DeliveryInfo? GetEntityDeliveryInfo(string cityId, string entityId, int segmentIndex = -1);
 
     void StartEntityDelivery(string cityId, string entityId, int upgradeLevel, int segmentIndex = -1);
 
-    /// <summary>Also true for one that has arrived and waits to be shown.</summary>
+    /// <summary>Returns whether an upgrade was ordered. Stays true after its arrival, until the upgrade has been shown.</summary>
     bool IsEntityDeliveryStarted(string cityId, string entityId, int segmentIndex = -1);
 
-    /// <summary>Lets a delivery arrive now; the caller takes the gems.</summary>
+    /// <summary>Finishes a delivery at once; the caller takes the gems. Returns false if there is none or if it has arrived already.</summary>
     bool ForceEntityDelivery(string cityId, string entityId, int segmentIndex = -1);
 
-    /// <summary>In the current city.</summary>
+    /// <summary>Shortens a delivery in the current city.</summary>
     void SpeedUpEntityDelivery(string entityId, float seconds, int segmentIndex = -1);
 
-    /// <summary>Called in every frame; works once a second.</summary>
+    /// <summary>Notes once a second which deliveries have arrived. Called in every frame.</summary>
     void UpdateDelivery();
 
     bool HasCompletedDeliveries { get; }
 
-    /// <summary>What has arrived and waits to be shown: for each shop of the current city, entities and their new levels.</summary>
+    /// <summary>Upgrades that have arrived but were not shown yet: for each shop of the current city, the entities and their new levels.</summary>
     IReadOnlyList<Dictionary<string, int>> CompletedDeliveries { get; }
 
-    /// <summary>Always empty: what was finished early for gems has arrived like everything else.</summary>
+    /// <summary>Always empty: deliveries that were finished for gems are among the <see cref="CompletedDeliveries"/>.</summary>
     IReadOnlyList<Dictionary<string, int>> ForcedDeliveries { get; }
 
     EntityData? GetEntityData(string cityId, string entityId, int segmentIndex = -1);
 
-    /// <summary>None for level 0 and beyond the last upgrade.</summary>
+    /// <summary>Returns an upgrade of an entity; null for level 0 and beyond the last upgrade.</summary>
     EntityUpgradeData? GetEntityUpgradeData(string cityId, string entityId, int upgradeLevel, int segmentIndex = -1);
 
     bool CanCreateProduct(string cityId, string productId, string draftId, string componentId, int segmentIndex = -1);
@@ -72,19 +78,19 @@ public interface IEntitiesDataProvider : IService
 
     List<string> GetUnlockedProducts(string cityId, int segmentIndex = -1);
 
-    /// <summary>Always empty: products come with stations, not with levels.</summary>
+    /// <summary>Always returns an empty table: products are unlocked by stations, not by levels.</summary>
     IReadOnlyDictionary<string, int> GetProductsUnlockLevels(int segmentIndex = -1);
 
-    /// <summary>What the player's stations make, by product. Upgrades count from the next scene on.</summary>
+    /// <summary>Returns the products that the player's stations make, by product id. New upgrades count from the next scene on.</summary>
     IReadOnlyDictionary<string, ProductionData> GetAvailableProductions(string cityId, int segmentIndex = -1);
 
     IReadOnlyList<string> GetUpgradesOrder(string cityId, int segmentIndex = -1);
 
-    /// <summary>When the deliveries of the current city arrive, in local time.</summary>
+    /// <summary>Returns the local times at which the deliveries of the current city arrive.</summary>
     List<DateTimeOffset> GetOngoingDeliveries();
 }
 
-/// <summary>Times in seconds, progress from 0 to 1, and the gems for which it would arrive now.</summary>
+/// <summary>Describes a delivery: its times in seconds, its progress from 0 to 1, and the gems for which it arrives at once.</summary>
 public readonly record struct DeliveryInfo(float TotalTime, float TimePassed, int ForceCompletePrice)
 {
     public float TimeLeft => TotalTime - TimePassed;

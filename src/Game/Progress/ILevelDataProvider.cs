@@ -2,22 +2,22 @@ using Amberlyn.Data.Balance;
 
 namespace Amberlyn.Progress;
 
-/// <summary>What levels ask for and give. -1 stands for the current segment, level or tier.</summary>
+/// <summary>Provides what levels demand and what they give. -1 means the current segment, level or tier.</summary>
 public interface ILevelDataProvider : IService
 {
     IReadOnlyDictionary<string, OrderData> GetDeclaredOrders(string cityId, int segmentIndex = -1);
 
-    /// <summary>None when the shop has no such order.</summary>
+    /// <summary>Returns an order; null if the shop does not have it.</summary>
     OrderData? GetOrderData(string cityId, string id, int segmentIndex = -1);
 
-    /// <summary>The scripted customers of an attempt, counted from 0; none: they come by chance.</summary>
+    /// <summary>Returns the scripted customers of an attempt, which counts from 0; null if customers come at random.</summary>
     IReadOnlyList<LevelOrderData>? GetLevelOrders(string cityId, int attempt, int segmentIndex = -1, int levelIndex = -1,
         int levelTierIndex = -1);
 
     IReadOnlyDictionary<string, int> GetLevelOrdersWeights(string cityId, int segmentIndex = -1, int levelIndex = -1,
         int levelTierIndex = -1);
 
-    /// <summary>None, with a warning, when there is no such level.</summary>
+    /// <summary>Returns a level; null, with a warning in the log, if it does not exist.</summary>
     LevelData? GetLevelData(string cityId, int segmentIndex = -1, int levelIndex = -1);
 
     LevelTierData GetLevelTierData(string cityId, int segmentIndex = -1, int levelIndex = -1, int levelTierIndex = -1);
@@ -27,16 +27,19 @@ public interface ILevelDataProvider : IService
     IReadOnlyList<RewardData> GetRewards(string cityId, bool isBonusLevel, int segmentIndex = -1, int levelIndex = -1,
         int levelTierIndex = -1);
 
-    /// <summary>Pays for a won level, and more when it was won beyond its target.</summary>
+    /// <summary>Pays the rewards of a won level, and additional ones if the second mark of its target was reached.</summary>
     void GiveRewards(string cityId, bool isBonusLevel, bool overcomplete, int segmentIndex, int levelIndex, int levelTierIndex);
 
-    /// <summary>What the tier unlocks on the shop's table.</summary>
+    /// <summary>Returns what a tier unlocks on the shop's table. Nothing uses it yet.</summary>
     IReadOnlyList<UnlockData> UnlockTable(string cityId, int segmentIndex = -1, int levelIndex = -1, int levelTierIndex = -1);
 
-    /// <summary>By item, as the last <see cref="UnlockTable"/> left it.</summary>
+    /// <summary>Returns the result of the last call of <see cref="UnlockTable"/>, by item. Nothing uses it yet.</summary>
     IReadOnlyDictionary<string, UnlockData> GetUnlockedTable();
 
-    /// <summary>Stations worth an upgrade before a level, best first; level -1: before any that the player can play.</summary>
+    /// <summary>
+    /// Returns the stations that should be upgraded before a level, the most important first. Level -1 means all levels that can
+    /// be played.
+    /// </summary>
     IReadOnlyList<string> GetRecommendationEntities(string cityId, int segmentIndex = -1, int levelIndex = -1);
 
     bool TryGetRecommendationEntity(string cityId, string entityId, int segmentIndex = -1, int levelIndex = -1) =>

@@ -4,33 +4,33 @@ using Saves = Amberlyn.Data.Saves;
 namespace Amberlyn.Progress;
 
 /// <summary>
-/// The player's way over the city maps. Segments, levels and tiers are counted from 0, the number of a level from 1 through the
-/// whole city. What is called presented has been shown on the map with its animation.
+/// Holds the player's progress on the city maps. Segments, levels and tiers count from 0, level numbers from 1 through the whole
+/// city. "Presented" means that the map has shown something with its animation.
 /// </summary>
 public interface IMapDataProvider : IService
 {
-    /// <summary>Passes and stars of a city; none of them earned without a save.</summary>
+    /// <summary>Returns the passes and stars of a city. Without a save, the player has none.</summary>
     CityTotals GetGlobalMapCityData(IReadOnlyList<SegmentData> cityData, Saves.CityData? saveCityData);
 
-    /// <summary>Every tier that is not completed. Takes one frame for each city.</summary>
+    /// <summary>Returns all tiers that are not completed. Takes one frame for each city.</summary>
     Task<OpenTiers> FindSegmentsWithAvailableLevels();
 
     int GetCurrentPasses(string cityId);
 
-    /// <summary>A negative number: count them again when they are next asked for.</summary>
+    /// <summary>Sets the number of passes. A negative number means that they are counted again when they are next needed.</summary>
     void SetCurrentPasses(string cityId, int passes);
 
-    /// <summary>Passes just won.</summary>
+    /// <summary>Adds passes that were just won.</summary>
     void AccrualCurrentPasses(string cityId, int passes);
 
-    /// <summary>The map has ended what it shows on arrival.</summary>
+    /// <summary>Whether the windows and animations with which the map begins are over.</summary>
     bool StartMapSequenceEnded { get; set; }
 
     IReadOnlyList<SegmentData> GetCurrentSegments(string cityId);
 
     SegmentData? GetSegmentData(string cityId, int segmentIndex);
 
-    /// <summary>Counts an attempt, unless the level only goes on after a last chance.</summary>
+    /// <summary>Begins a tier and counts the attempt. With <paramref name="overtime"/>, the last attempt goes on after a last chance.</summary>
     void StartLevelTier(string cityId, int segmentIndex, int levelIndex, int tierIndex, bool overtime);
 
     bool IsLevelTierStarted(string cityId, int segmentIndex, int levelIndex, int tierIndex);
@@ -39,6 +39,7 @@ public interface IMapDataProvider : IService
 
     void CompleteLevelTier(string cityId, bool overcomplete, int segmentIndex, int levelIndex, int tierIndex);
 
+    /// <summary>Returns whether all tiers of the level are won.</summary>
     bool IsLevelCompleted(string cityId, int segmentIndex, int levelIndex);
 
     bool IsLevelCompletedPresented(string cityId, int segmentIndex, int levelIndex);
@@ -47,17 +48,18 @@ public interface IMapDataProvider : IService
 
     bool IsLevelTierCompleted(string cityId, int segmentIndex, int levelIndex, int tierIndex);
 
-    /// <summary>-1: none.</summary>
+    /// <summary>Returns the highest tier that was won; -1 if there is none.</summary>
     int GetLastLevelTierCompleted(string cityId, int segmentIndex, int levelIndex);
 
-    /// <summary>Attempts at the tier that was started last.</summary>
+    /// <summary>Returns the number of attempts at the tier that was started last.</summary>
     int GetLevelAttempt(string cityId, int segmentIndex, int levelIndex);
 
     int GetLevelNumber(string cityId, int segmentIndex, int levelIndex);
 
+    /// <summary>Returns whether the map has shown that the level is open.</summary>
     bool IsLevelPresented(string cityId, int segmentIndex, int levelIndex);
 
-    /// <summary>The start pack is the pin that tells how many passes are missing.</summary>
+    /// <summary>Returns whether the map has shown the start pack: the pin that tells how many passes the level requires.</summary>
     bool IsStartPackPresented(string cityId, int segmentIndex, int levelIndex);
 
     void PresentStartPack(string cityId, int segmentIndex, int levelIndex);
@@ -72,67 +74,77 @@ public interface IMapDataProvider : IService
 
     int GetRequiredPasses(string cityId, int segmentIndex);
 
-    /// <summary>What a closed part of the street waits for: before the first level of a shop, for the shop.</summary>
+    /// <summary>Returns the passes that the level requires; for the first level of a shop, those that the shop requires.</summary>
     int GetRequiredPasses(string cityId, int segmentIndex, int levelIndex);
 
-    /// <summary>False when there are none.</summary>
+    /// <summary>Returns false if the shop gives no rewards.</summary>
     bool GetSegmentRewards(string cityId, int segmentIndex, out IReadOnlyList<RewardData> rewards);
 
-    /// <summary>All that can be won in the city.</summary>
+    /// <summary>Returns the number of passes that can be won in the city.</summary>
     int GetCityPassesCount(string cityId);
 
     void SetTakeSegmentRewards(string cityId, int segmentIndex);
 
     bool IsSegmentRewardsTaken(string cityId, int segmentIndex);
 
+    /// <summary>Returns whether the map has shown that the tier is open. The name is misleading: the tier need not be won.</summary>
     bool IsLevelTierCompletedPresented(string cityId, int segmentIndex, int levelIndex, int tierIndex);
 
-    /// <summary>With tier 0 a level is new on the map.</summary>
+    /// <summary>Notes that the map has shown that the tier is open.</summary>
     void PresentLevelTierCompleted(string cityId, int segmentIndex, int levelIndex, int tierIndex);
 
     int GetCompletedTiersCount(string cityId, int segmentIndex);
 
-    /// <summary>The first tier on the map that still gives passes.</summary>
+    /// <summary>Finds the first level on the map with a tier that is not completed and gives passes. Returns false if there is none.</summary>
     bool GetFirstLevelWithPassIndex(string cityId, out int segmentIndex, out int levelIndex, out int tierIndex);
 
-    /// <summary>Where the player stands; false, with -1 and -1, when the last open shop has no level left.</summary>
+    /// <summary>
+    /// Finds the last open level of the last shop that the map has shown. Returns false, with -1 and -1, if no level is left
+    /// there.
+    /// </summary>
     bool GetLastAvailableLevel(string cityId, out int segmentIndex, out int levelIndex);
 
-    /// <summary>The newest level of a city, for who comes from another one.</summary>
+    /// <summary>Returns the newest level of a city, for a player who comes from another city.</summary>
     PlayerPlace GetNewestPlace(string cityId);
 
-    /// <summary>-1: none.</summary>
+    /// <summary>Returns the first open level of a shop; -1 if there is none.</summary>
     int GetFirstAvailableLevelForSegment(string cityId, int segmentIndex);
 
     int GetCompletedTiersCountOverall(string cityId);
 
-    /// <summary>Where the player stands, as analytics know it.</summary>
+    /// <summary>Returns the last completed tier in the form that analytics use, for example "City_1-0-3-1".</summary>
     string GetLastComleteLevelID(string cityId);
 
     string GetLastUnlockedCityID();
 
-    /// <summary>How many levels of a city have at least 0, 1, 2 and 3 completed tiers, and the tiers that all of them have.</summary>
+    /// <summary>
+    /// Counts the levels of a city. <c>Counts</c> holds how many have at least 0, 1, 2 and 3 completed tiers. <c>Lowest</c> is
+    /// the number of tiers that are completed in every level.
+    /// </summary>
     (int Lowest, int[] Counts, int Levels) GetCompleteTierNumbers(string cityId);
 
-    /// <summary>Shops of all cities in which nothing is left to upgrade.</summary>
+    /// <summary>Returns the number of shops, in all cities, in which nothing is left to upgrade.</summary>
     int CountFullyUpgradedSegments();
 
     int GetSegmentPassesCount(string cityId, int segmentIndex);
 
     int GetSegmentCurrentPasses(string cityId, int segmentIndex);
 
-    /// <summary>-1: none.</summary>
+    /// <summary>Returns the highest tier that the map has shown as open; -1 if there is none.</summary>
     int GetLastLevelTierCompletedPresented(string cityId, int segmentIndex, int levelIndex);
 
     bool GetMapAddressFromLevelNumber(string cityId, int levelNumber, out int segmentIndex, out int levelIndex);
 
-    /// <summary>The next bonus level behind this level number, and from the last one on the first again; -1: the first.</summary>
+    /// <summary>Finds the first bonus level after a level number. After the last one, begins again with the first.</summary>
     bool GetFirstBonusLevel(string cityId, out int segmentIndex, out int levelIndex, int skipLevelNumber = -1);
 
-    /// <summary>The store id of the offer that helps with a hard level, shown for an hour; empty: none.</summary>
+    /// <summary>
+    /// Returns the store id of the offer for the hard level that the player has reached. An offer lasts for an hour. Empty if
+    /// there is none.
+    /// </summary>
     string SupportPromoNeededId();
 
-    // For developer commands; they do nothing.
+    // Called by developer commands, but they do nothing.
     void CheatPasses(string cityId, int count) { }
 
     void CompleteLevelsTo(string cityId, int levelNumber, int tierIndex, bool completeTiers) { }
@@ -140,9 +152,9 @@ public interface IMapDataProvider : IService
     void CompleteAllLevels(string cityId) { }
 }
 
-/// <summary>What the tiers that are still to be won count, by city, segment, level and tier, in the order of the data.</summary>
+/// <summary>Lists the tiers that are not completed, and what their targets count: by city, segment, level and tier.</summary>
 public sealed class OpenTiers
     : OrderedDictionary<string, OrderedDictionary<int, OrderedDictionary<int, OrderedDictionary<int, LevelTargetType>>>>;
 
-/// <summary>A star stands for a tier completed on every level.</summary>
+/// <summary>Passes and stars of a city. The player has a star for each tier that is completed in all levels.</summary>
 public readonly record struct CityTotals(int CurrentPasses, int FullPasses, int Stars);

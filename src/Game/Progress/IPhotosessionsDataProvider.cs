@@ -2,19 +2,22 @@ using Amberlyn.Data.Balance;
 
 namespace Amberlyn.Progress;
 
-/// <summary>The photo sessions come in the order of the data; the current one is the first that is not completed.</summary>
+/// <summary>
+/// Holds the progress in photo sessions. They are played in the order of the data; the current one is the first that is not
+/// completed.
+/// </summary>
 public interface IPhotosessionsDataProvider : IService
 {
     PhotosessionsData Data { get; }
 
     Photosession? GetPhotosessionData(string sessionId);
 
-    /// <summary>The next session begins with an empty wardrobe.</summary>
+    /// <summary>Marks a session as completed, and empties the avatar's slots for the next one.</summary>
     void CompletePhotosession(string sessionId);
 
     bool IsPhotosessionCompleted(string sessionId);
 
-    /// <summary>Empty when all are completed.</summary>
+    /// <summary>Returns the id of the current session; empty if all are completed.</summary>
     string GetCurrentPhotosessionId();
 
     bool IsAnyPhotosessionComplete();
@@ -23,13 +26,13 @@ public interface IPhotosessionsDataProvider : IService
 
     int GetPhotosessionsCount();
 
-    /// <summary>For developers: makes the session with this number, from 1, the current one and enters the lobby.</summary>
+    /// <summary>Makes a session the current one and enters the lobby. Sessions count from 1. For developers.</summary>
     void SetPhotosession(int sessionNumber);
 
     IReadOnlyList<string> GetClothesByType(string sessionId, GarmentType type);
 
     IReadOnlyDictionary<GarmentType, IReadOnlyList<string>> GetClothes(string sessionId);
 
-    /// <summary>The player has opened every slot that the current session asks for.</summary>
+    /// <summary>Returns whether the player has opened all slots that the current session requires.</summary>
     bool IsPhotosessionUnlocked();
 }

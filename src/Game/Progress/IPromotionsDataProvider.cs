@@ -3,8 +3,9 @@ using Amberlyn.Data.Balance;
 namespace Amberlyn.Progress;
 
 /// <summary>
-/// The saved side of the offers: one group is current, is shown, stays for a while and ends by purchase or by time; after a pause
-/// the next one follows. Whoever moves an offer on publishes a <see cref="PromotionStateChangedMessage"/>.
+/// Holds the state of the offers. They come in groups: the current group is shown, can be bought for a while, and ends by a
+/// purchase or when its time is over. After a pause the next group follows. Publish a <see cref="PromotionStateChangedMessage"/>
+/// to change the state.
 /// </summary>
 public interface IPromotionsDataProvider : IService
 {
@@ -14,30 +15,30 @@ public interface IPromotionsDataProvider : IService
 
     event Action? Initialised;
 
-    /// <summary>One of <see cref="PromotionState"/>; empty before the first offer.</summary>
+    /// <summary>State of the current group, one of <see cref="PromotionState"/>; empty before the first group.</summary>
     string CurrentState { get; }
 
     double CurrentStateEndTime { get; }
 
-    /// <summary>When the offer on show ends; one that the player sees for the first time has its full time.</summary>
+    /// <summary>Returns the Unix time at which the current offer ends. If the player has not seen it before, it has its full duration.</summary>
     double GetOfferEnd() => CurrentStateEndTime != DateTimeUtility.Eternity ? CurrentStateEndTime
         : DateTimeUtility.GetUnixTimestamp() + (CurrentPromotionGroupData?.Duration ?? 0) * Consts.Common.SecondsInAMinute;
 
-    /// <summary>None before the first offer.</summary>
+    /// <summary>Current group of offers; null before the first one.</summary>
     PromotionGroup? CurrentPromotionGroupData { get; }
 
-    /// <summary>One group has no window of its own: the bank shows it.</summary>
+    /// <summary>Whether the bank shows the current group, which then has no window of its own.</summary>
     bool IsInBank { get; }
 
-    /// <summary>The offer that the player has chosen in the window.</summary>
+    /// <summary>Id of the offer that the player has chosen in the window.</summary>
     string CurrentOfferID { get; set; }
 
-    /// <summary>What came with the last purchase, for the window that shows it.</summary>
+    /// <summary>Gifts of the last purchase, for the window that shows them.</summary>
     IReadOnlyList<IAPPayoutData> LastReceivedGifts { get; set; }
 
     int PromoPopUpClosesByPlayerCount { get; set; }
 
-    /// <summary>The game was left in the pause between two groups.</summary>
+    /// <summary>Whether the saved state is the pause between two groups, which then continues instead of beginning again.</summary>
     bool LoadedToPreparing { get; }
 
     bool PromotionsUnlocked { get; }
@@ -48,21 +49,24 @@ public interface IPromotionsDataProvider : IService
 
     string SupportPromoNeeded { get; set; }
 
-    /// <summary>Called in every frame of the map and of a level: tells when the time of a state is over.</summary>
+    /// <summary>
+    /// Publishes a <c>PromotionStateTimeIsOverMessage</c> when the time of a state is over. Called in every frame of the map and
+    /// of a level.
+    /// </summary>
     void Update();
 
-    /// <summary>The current group has ended.</summary>
+    /// <summary>Called when the current group ends.</summary>
     /// <param name="reason">"purchase" or "timer_end".</param>
     void HandlePromoDeactivation(string reason);
 
-    /// <summary>The offers of the current group that were bought.</summary>
+    /// <summary>Returns the offers of the current group that the player has bought.</summary>
     IReadOnlyList<string> GetBoughtIAPs();
 
-    /// <summary>Takes up the saved state, each time the map opens.</summary>
+    /// <summary>Loads the saved state. Called each time the map opens.</summary>
     void Initialize();
 }
 
-/// <summary>The stages of a group of offers.</summary>
+/// <summary>Names the states of a group of offers.</summary>
 public static class PromotionState
 {
     public const string Root = nameof(Root);

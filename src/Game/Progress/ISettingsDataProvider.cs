@@ -1,6 +1,6 @@
 namespace Amberlyn.Progress;
 
-/// <summary>The player's switches. Setting one saves it and tells everybody, also when it stays as it was.</summary>
+/// <summary>Holds the switches of the settings window. Setting a switch saves it and raises its event, even if the value stays the same.</summary>
 public interface ISettingsDataProvider : IService
 {
     event Action<bool>? MusicEnabledChanged;

@@ -2,15 +2,18 @@ using Amberlyn.Data.Balance;
 
 namespace Amberlyn.Progress;
 
-/// <summary>Which look the items of the current city have. Segment -1 is the current one.</summary>
+/// <summary>Holds the skins that the player has chosen for the items of the current city. Segment -1 means the current one.</summary>
 public interface ISkinsService : IService
 {
-    /// <summary>The items that have looks to choose from.</summary>
+    /// <summary>Returns the items whose skin can be chosen.</summary>
     IReadOnlyList<string> GetItems(int segmentIndex = -1);
 
     IReadOnlyList<string> GetSkins(string itemId, int segmentIndex = -1);
 
-    /// <summary>The skin in use, else the item's first one; with the flag, the item's own id when it has none.</summary>
+    /// <summary>
+    /// Returns the chosen skin of an item, or else its first one. If it has no skins, returns null or, with
+    /// <paramref name="itemIdAsFallback"/>, its own id.
+    /// </summary>
     string? GetUsedSkin(string itemId, bool itemIdAsFallback = false, int segmentIndex = -1);
 
     string? GetDefaultSkin(string itemId, int segmentIndex = -1);

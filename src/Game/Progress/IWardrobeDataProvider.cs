@@ -4,8 +4,8 @@ using Amberlyn.Data.Saves;
 namespace Amberlyn.Progress;
 
 /// <summary>
-/// The garments of the game, those that the player has, and the fabrics that open the slots of a photo session. A garment has a
-/// grade, counted from 0, and fame once it is crafted.
+/// Holds the garments of the game, those that the player has, and the fabrics that open the slots of a photo session. A crafted
+/// garment has a grade, counted from 0, and fame.
 /// </summary>
 public interface IWardrobeDataProvider : IService
 {
@@ -15,45 +15,48 @@ public interface IWardrobeDataProvider : IService
 
     WardrobeCollectionData CollectedWardrobe { get; }
 
-    /// <summary>Gives a wardrobe that lacks parts what every player begins with.</summary>
+    /// <summary>Fills the missing parts of the saved wardrobe with what every player has at the beginning.</summary>
     void InitializeData();
 
-    /// <summary>The picture of the garment alone, or as the avatar wears it; none when it cannot be told.</summary>
+    /// <summary>
+    /// Returns the path of the garment's picture: alone or, with <paramref name="skeleton"/>, as the avatar wears it. Null if its
+    /// shop is unknown.
+    /// </summary>
     string? GetGarmentViewPath(Garment garment, bool skeleton);
 
-    /// <summary>The avatar's skin that shows the garment; none when it cannot be told.</summary>
+    /// <summary>Returns the name of the avatar's skin that shows the garment; null if its shop is unknown.</summary>
     string? GetGarmentSkinName(string garmentId, Garment garment);
 
-    /// <summary>That of the first grade when the garment is not crafted.</summary>
+    /// <summary>Returns the beauty of a garment. If it is not crafted, returns that of its first grade.</summary>
     int GetGarmentBeauty(string garmentId);
 
-    /// <summary>0 when the garment is not crafted.</summary>
+    /// <summary>Returns the beauty of a garment; 0 if it is not crafted.</summary>
     int GetGarmentBeauty(Garment garment);
 
-    /// <summary>None for a record that is not the wardrobe's own.</summary>
+    /// <summary>Returns the id of a garment; null for an object that is not in <see cref="EntireWardrobe"/>, even if its values are equal.</summary>
     string? GetGarmentId(Garment garment);
 
     Garment? GetGarment(string garmentId);
 
-    /// <summary>What the garment can reach.</summary>
+    /// <summary>Returns the fame that a garment can reach.</summary>
     int GetGarmentFame(string garmentId);
 
-    /// <summary>What the player's one has reached.</summary>
+    /// <summary>Returns the fame that the player's garment has reached.</summary>
     int GetSavedGarmentFame(string garmentId);
 
     int GetGarmentGrade(Garment garment);
 
     int GetGarmentGrade(string garmentId);
 
-    /// <summary>The player could craft something new.</summary>
+    /// <summary>Whether the player can make a garment that is not crafted yet.</summary>
     bool HasAnyRecipe { get; }
 
-    /// <summary>Adds or takes; never below nothing.</summary>
+    /// <summary>Adds fabrics, or removes them if the value is negative. The player never has less than 0.</summary>
     void FabricsAccrual(int value, bool save);
 
-    /// <summary>Never below nothing.</summary>
+    /// <summary>Removes fabrics. The player never has less than 0.</summary>
     void FabricsSpend(int value, bool save);
 
-    /// <summary>The beauty of all that the avatar wears.</summary>
+    /// <summary>Returns the total beauty of the garments that the avatar wears.</summary>
     int GetEquippedClothBasicScore();
 }

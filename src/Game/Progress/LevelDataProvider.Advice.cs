@@ -2,7 +2,7 @@ using Amberlyn.Data.Balance;
 
 namespace Amberlyn.Progress;
 
-/// <summary>Which stations to upgrade before a level.</summary>
+/// <content>Recommended upgrades before a level.</content>
 public sealed partial class LevelDataProvider
 {
     public IReadOnlyList<string> GetRecommendationEntities(string cityId, int segmentIndex = -1, int levelIndex = -1)

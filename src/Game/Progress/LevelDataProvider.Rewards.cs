@@ -2,7 +2,7 @@ using Amberlyn.Data.Balance;
 
 namespace Amberlyn.Progress;
 
-/// <summary>What a won level brings.</summary>
+/// <content>Rewards of won levels.</content>
 public sealed partial class LevelDataProvider
 {
     [StaticInject] private static IWardrobeDataProvider _wardrobeDataProvider = null!;

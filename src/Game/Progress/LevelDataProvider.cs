@@ -2,7 +2,7 @@ using Amberlyn.Data.Balance;
 
 namespace Amberlyn.Progress;
 
-/// <summary>Look-ups. Rewards and advice are in files of their own.</summary>
+/// <summary>Finds the data of levels. Rewards and recommended upgrades have files of their own.</summary>
 [RegisterSingleton(typeof(ILevelDataProvider))]
 public sealed partial class LevelDataProvider : ILevelDataProvider
 {

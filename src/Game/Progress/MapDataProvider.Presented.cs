@@ -1,6 +1,6 @@
 namespace Amberlyn.Progress;
 
-/// <summary>What the map has already shown, and so what its pins look like.</summary>
+/// <content>What the map has already shown, and the states of its pins.</content>
 public sealed partial class MapDataProvider
 {
     public bool StartMapSequenceEnded { get; set; }
@@ -42,7 +42,7 @@ public sealed partial class MapDataProvider
         _playerSaves.SaveCity(cityId);
     }
 
-    /// <summary>The first shop has always been open.</summary>
+    /// <summary>Returns whether the map has shown the opening of a shop. The first shop was never closed.</summary>
     public bool IsSegmentPresented(string cityId, int segmentIndex) =>
         segmentIndex == 0 || _playerSaves.FindSegmentData(cityId, segmentIndex)?.IsSegmentPresented == true;
 

@@ -3,7 +3,7 @@ using Saves = Amberlyn.Data.Saves;
 
 namespace Amberlyn.Progress;
 
-/// <summary>Sums over whole cities, and searches for the next thing to do.</summary>
+/// <content>Totals of whole cities, and searches for the next level.</content>
 public sealed partial class MapDataProvider
 {
     public CityTotals GetGlobalMapCityData(IReadOnlyList<SegmentData> cityData, Saves.CityData? saveCityData)
@@ -22,7 +22,7 @@ public sealed partial class MapDataProvider
         var saves = _playerSaves.Data.City;
         var complete = cities.FindLastIndex(city =>
             GetGlobalMapCityData(_dataService.Segments[city], saves[city]) is var totals && totals.CurrentPasses == totals.FullPasses);
-        // One that was open stays open, also when the city before it gets new levels.
+        // A city that was open stays open, even if an update adds levels to the city before it.
         var seen = cities.FindLastIndex(city => saves[city].IsPresented);
         return cities[Math.Min(Math.Max(complete + 1, seen), cities.Count - 1)];
     }
@@ -110,11 +110,11 @@ public sealed partial class MapDataProvider
         while (segment < segments.Count - 1 && IsSegmentPresented(cityId, segment + 1)) segment++;
         var firstOpen = segments[segment].Levels.Index().Select(level => level.Index)
             .FirstOrDefault(level => !IsLevelTierCompleted(cityId, segment, level, tierIndex: 0), 1);
-        // The reports have always named the first city, whatever the player plays.
+        // The reports have always named the first city, even if the player is in another one.
         return $"City_1-{segment}-{firstOpen - 1}-{GetLastLevelTierCompleted(cityId, segment, firstOpen - 1)}";
     }
 
-    /// <summary>Levels on the map that are not completed; a save may know levels that the data no longer have.</summary>
+    /// <summary>Returns the levels that the map has shown and that are not completed. Leaves out saved levels that the game no longer has.</summary>
     private IEnumerable<int> OpenLevels(string city, int segment) =>
         (GetSegmentData(city, segment)?.Levels ?? []).Index().Select(level => level.Index)
             .Where(level => IsLevelPresented(city, segment, level) && !IsLevelCompleted(city, segment, level));

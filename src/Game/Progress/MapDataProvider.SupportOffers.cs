@@ -1,6 +1,6 @@
 namespace Amberlyn.Progress;
 
-/// <summary>Offers for players who stand before one of the hard levels.</summary>
+/// <content>Offers for players who have reached one of the hard levels.</content>
 public sealed partial class MapDataProvider
 {
     private const string Offer = Consts.App.AppId + ".supportoffer_";
@@ -13,7 +13,7 @@ public sealed partial class MapDataProvider
     {
         var save = _playerSaves.Data.Common;
         var now = DateTimeUtility.GetUnixTimestamp();
-        // A clock that was set back must not hold an offer for longer than it lasts.
+        // If the clock was set back, the offer must still not last longer than usual.
         save.SupportPromoEndTime = Math.Min(save.SupportPromoEndTime, now + Duration);
         // An offer also ends when its level is won.
         if (save.SupportPromoEndTime > now && DifficultLevels.Any(place => place.StoreId == save.SupportPromoNeeded && IsToWin(place)))

@@ -3,7 +3,7 @@ using Saves = Amberlyn.Data.Saves;
 
 namespace Amberlyn.Progress;
 
-/// <summary>Levels, tiers and passes. What the map has shown, summaries and support offers are in files of their own.</summary>
+/// <summary>Holds completed levels, their tiers and the passes. What the map has shown, totals and support offers have files of their own.</summary>
 [RegisterSingleton(typeof(IMapDataProvider))]
 public sealed partial class MapDataProvider : IMapDataProvider
 {
@@ -28,7 +28,7 @@ public sealed partial class MapDataProvider : IMapDataProvider
 
     public void AccrualCurrentPasses(string cityId, int passes)
     {
-        // Who counts them later finds these among the others.
+        // If the passes have not been counted yet, the first count will include these.
         if (_currentPasses.TryGetValue(cityId, out var known)) _currentPasses[cityId] = known + passes;
     }
 
@@ -133,7 +133,7 @@ public sealed partial class MapDataProvider : IMapDataProvider
     private static Saves.LevelData? FindLevel(string city, int segment, int level) =>
         FindLevel(_playerSaves.Data.City.GetValueOrDefault(city), segment, level);
 
-    /// <summary>Every tier of a city in the order of the map.</summary>
+    /// <summary>Returns all tiers of a city, in the order of the map.</summary>
     private IEnumerable<(int Segment, int Level, int Tier, LevelTierData Data)> Tiers(string city) => Tiers(GetCurrentSegments(city));
 
     private static IEnumerable<(int Segment, int Level, int Tier, LevelTierData Data)> Tiers(IReadOnlyList<SegmentData> city) =>
@@ -147,14 +147,14 @@ public sealed partial class MapDataProvider : IMapDataProvider
         var levels = _playerSaves.GetOrAddSegmentData(city, segment).Levels;
         if (levels.TryGetValue(level, out var known)) return known;
         var added = levels[level] = new Saves.LevelData();
-        // Data may bring a new level in the middle of the way: once it is shown, the passes behind it count again.
+        // An update may add a level between those that were played. Until it is shown, the passes after it do not count.
         if (_currentPasses.TryGetValue(city, out var passes)) _currentPasses[city] = Math.Max(passes, CountPasses(city, Tiers(city)));
         return added;
     }
 
     private LevelData? FindData(string city, int segment, int level) => GetSegmentData(city, segment)?.Levels.ElementAtOrDefault(level);
 
-    /// <summary>The map shows levels one after the other: what lies behind the first that it has not shown does not count yet.</summary>
+    /// <summary>Counts the passes of completed tiers, up to the first level that the map has not shown yet.</summary>
     private int CountPasses(string city, IEnumerable<(int Segment, int Level, int Tier, LevelTierData Data)> tiers) =>
         tiers.TakeWhile(place => IsLevelPresented(city, place.Segment, place.Level))
             .Where(place => IsLevelTierCompleted(city, place.Segment, place.Level, place.Tier))

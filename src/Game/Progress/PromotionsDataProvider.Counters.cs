@@ -3,7 +3,7 @@ using Amberlyn.Services;
 
 namespace Amberlyn.Progress;
 
-/// <summary>How often the player has looked at an offer, and the offer that helps with a hard level.</summary>
+/// <content>Counters of how often the player opens offers, and the offer for hard levels.</content>
 public sealed partial class PromotionsDataProvider
 {
     private const string FromMap = "map_hud";

@@ -3,7 +3,7 @@ using Amberlyn.Data.Saves;
 
 namespace Amberlyn.Progress;
 
-/// <summary>The way from one group to the next. Purchases and what is counted are in files of their own.</summary>
+/// <summary>Leads from one group of offers to the next. Purchases and counters have files of their own.</summary>
 [RegisterSingleton(typeof(IPromotionsDataProvider))]
 public sealed partial class PromotionsDataProvider : IPromotionsDataProvider
 {
@@ -64,7 +64,7 @@ public sealed partial class PromotionsDataProvider : IPromotionsDataProvider
     public void Initialize()
     {
         if (FindGroup(Common.PromotionGroupID) is null) Begin();
-        // Older saves tell why the pause began, newer ones may know more states.
+        // Treat other states as the pause: older saves name the reason for the pause, and newer ones may have more states.
         if (Common.PromotionState is { Length: > 0 } and not (PromotionState.Assigned or PromotionState.Shown))
             Common.PromotionState = PromotionState.PreparingNext;
         CurrentState = Common.PromotionState ?? "";
@@ -84,7 +84,10 @@ public sealed partial class PromotionsDataProvider : IPromotionsDataProvider
     private static PromotionGroup? FindGroup(string? id) =>
         _dataService.PromotionsData.PromotionGroups.FirstOrDefault(group => group.GroupID == id);
 
-    /// <summary>A clock that was set back must not hold an offer, or the pause before the next one, for years.</summary>
+    /// <summary>
+    /// Returns the end time, but no later than the longest group or pause allows: after the clock was set back, it could be years
+    /// away.
+    /// </summary>
     private static double WithinReach(double endTime)
     {
         var longest = _dataService.PromotionsData.PromotionGroups
@@ -94,7 +97,7 @@ public sealed partial class PromotionsDataProvider : IPromotionsDataProvider
 
     private static double InMinutes(double minutes) => DateTimeUtility.GetUnixTimestamp() + minutes * Consts.Common.SecondsInAMinute;
 
-    /// <summary>The first group comes as soon as offers are unlocked.</summary>
+    /// <summary>Starts with the first group of offers, or with none if offers are still locked.</summary>
     private void Begin()
     {
         var first = PromotionsUnlocked ? FindGroup(PromotionGroupID.StarterPack) : null;
@@ -125,7 +128,7 @@ public sealed partial class PromotionsDataProvider : IPromotionsDataProvider
         Common.BoughtPromotions = null;
         if (LoadedToPreparing)
         {
-            // The saved group is the one that was prepared.
+            // The saved group is already the next one.
             LoadedToPreparing = false;
             return;
         }
@@ -136,7 +139,7 @@ public sealed partial class PromotionsDataProvider : IPromotionsDataProvider
         NextPromotionId = CurrentPromotionGroupData?.ScroogeNextGroupID ?? "";
     }
 
-    /// <summary>A window that is open when the game ends counts as closed; the offer then has its full time.</summary>
+    /// <summary>Saves the state. An open window is saved as closed, in case the game ends before; the offer then has its full duration.</summary>
     private void SaveState()
     {
         var isShowing = CurrentState == PromotionState.Showing;

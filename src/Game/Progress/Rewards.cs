@@ -3,14 +3,14 @@ using Amberlyn.Level.Boosters;
 
 namespace Amberlyn.Progress;
 
-/// <summary>Pays whatever can be won. What belongs to a level is paid there: see <see cref="LevelDataProvider.GiveRewards"/>.</summary>
+/// <summary>Pays rewards, except for stations, passes and fabrics: <see cref="LevelDataProvider.GiveRewards"/> pays these.</summary>
 internal static class Rewards
 {
     [StaticInject] private static IBoostersProvider _boostersProvider = null!;
     [StaticInject] private static ICommonDataProvider _commonDataProvider = null!;
 
-    /// <param name="gems">Why there are gems or boosters, for whoever counts them.</param>
-    /// <param name="screen">Where a booster was won; without one it goes uncounted.</param>
+    /// <param name="gems">Reason for gems and boosters, which is reported to analytics.</param>
+    /// <param name="screen">Screen on which a booster was won; null: the booster is not reported.</param>
     public static void Pay(RewardData reward, string city, AccrualType coins = AccrualType.Reward,
         AccrualType gems = AccrualType.LevelReward, BoosterScreenId? screen = null)
     {

@@ -42,7 +42,7 @@ public sealed class SkinsService : ISkinsService
         return save?.Skins.GetValueOrDefault(itemId)?.UsedSkin is { Length: > 0 } skin ? skin : null;
     }
 
-    /// <summary>The skin at the same place as the other item's.</summary>
+    /// <summary>Returns the skin that stands at the same place in the item's list as the other item's chosen skin does in its own.</summary>
     private string? FollowSkin(string itemId, string master, int segmentIndex)
     {
         if (GetUsedSkin(master, segmentIndex: segmentIndex) is not { Length: > 0 } used) return null;

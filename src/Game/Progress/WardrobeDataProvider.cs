@@ -77,11 +77,11 @@ public sealed class WardrobeDataProvider : IWardrobeDataProvider
 
     public int GetEquippedClothBasicScore() => CollectedWardrobe.EquippedGarments.Values.Sum(GetGarmentBeauty);
 
-    // A save may know garments and grades that the data no longer have.
+    // The save may contain garments and grades that the game no longer has.
     private static int BeautyOf(Garment? garment, int grade) =>
         garment is { Grades: { Count: > 0 } grades } ? grades[Math.Clamp(grade, 0, grades.Count - 1)].Beauty : 0;
 
-    /// <summary>A garment of a shop looks as the player's own shop makes it. One that the player has never seen has no look.</summary>
+    /// <summary>Returns a result that depends on the upgrade level of the entity that makes the garment. Null if its shop is unknown.</summary>
     private static string? AskShop(Garment garment, Func<int, string?> answer)
     {
         try
