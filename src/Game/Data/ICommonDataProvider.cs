@@ -82,10 +82,7 @@ public interface ICommonDataProvider : IService
 
     bool IsAllDailyTaskCompleted { get; }
 
-    /// <summary>
-    /// Looks for a task that the player can do and publishes it in a <c>DailyTaskActivationMessage</c>, which is empty if there
-    /// is none.
-    /// </summary>
+    /// <summary>Looks for a task that the player can do, and publishes a <c>DailyTaskActivationMessage</c> with it; empty if there is none.</summary>
     Task TryFindDailyTask(int taskLevel);
 
     void ApplyDailyTask(DailyTaskProgressionData? taskData);

@@ -2,10 +2,7 @@ using Amberlyn.Data.Balance;
 
 namespace Amberlyn.Data;
 
-/// <summary>
-/// Provides the balance and the tables of the game after <see cref="LoadDataAsync"/> has ended. Never change these objects: all
-/// callers share them.
-/// </summary>
+/// <summary>Provides the game's data after <see cref="LoadDataAsync"/> has ended. Never change them: all callers share the same objects.</summary>
 public interface IDataService : IService
 {
     /// <summary>Whether a balance has been loaded. Stays true while another one is loading.</summary>
@@ -66,10 +63,7 @@ public interface IDataService : IService
     /// <summary>Reads the list of balances. Must be called before all other methods.</summary>
     Task PreloadGameDataAsync();
 
-    /// <summary>
-    /// Reads a balance. If a file is invalid, throws a <see cref="ContentException"/> that names file and line, and keeps the old
-    /// data.
-    /// </summary>
+    /// <summary>Reads a balance. If a file is invalid, keeps the old data and throws a <see cref="ContentException"/> with file and line.</summary>
     Task LoadDataAsync(string balanceId);
 
     /// <summary>Reads the lessons of a city; an empty name means the current city.</summary>

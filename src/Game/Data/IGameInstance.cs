@@ -13,10 +13,7 @@ public interface IGameInstance : IService
 
     string SessionId { get; }
 
-    /// <summary>
-    /// Number of windows that pause the game: time stands still while it is above 0. A change of scene keeps only those of store
-    /// and adverts.
-    /// </summary>
+    /// <summary>Number of windows that pause the game. A change of scene keeps only those of store and adverts.</summary>
     int SmartPause { get; set; }
 
     /// <summary>Whether the player has declined to load saves from the cloud. Always true: the game uploads saves but never loads them.</summary>
@@ -24,10 +21,7 @@ public interface IGameInstance : IService
 
     ContextId CurrentContext { get; set; }
 
-    /// <summary>
-    /// <see cref="CurrentCity"/>, <see cref="CurrentSegment"/>, <see cref="CurrentLevel"/> and <see cref="CurrentLevelTier"/>
-    /// together.
-    /// </summary>
+    /// <summary>Current city, segment, level and tier in one value.</summary>
     PlayerPlace Current { get; set; }
 
     string CurrentCity { get; set; }

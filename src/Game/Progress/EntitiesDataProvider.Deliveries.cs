@@ -117,10 +117,7 @@ public sealed partial class EntitiesDataProvider
     private static bool HasArrived(Saves.UnlockData upgrade, Dictionary<string, int> marks) =>
         marks.GetValueOrDefault(upgrade.ItemId) >= upgrade.Level;
 
-    /// <summary>
-    /// Returns the levels that have arrived in a shop, by entity; null for another city and for a shop that the game no longer
-    /// has.
-    /// </summary>
+    /// <summary>Returns the upgrades that have arrived in a shop, by entity; null for another city and for removed shops.</summary>
     private Dictionary<string, int>? MarksOf(string cityId, int segmentIndex) =>
         _gameInstance.GetCurrentCityID(cityId) == _gameInstance.CurrentCity ? CompletedDeliveries.ElementAtOrDefault(segmentIndex) : null;
 

@@ -3,8 +3,8 @@ using Amberlyn.Data.Saves;
 namespace Amberlyn.Progress;
 
 /// <summary>
-/// Holds the bonus levels: levels of completed shops that can be played again for a prize within a certain time. Level numbers
-/// count from 1 through the whole city.
+/// Holds the bonus levels: levels of completed shops that can be won again for a prize, for a limited time. Level numbers count
+/// from 1 through the whole city.
 /// </summary>
 public interface IBonusLevelsDataProvider : IService
 {

@@ -22,16 +22,10 @@ public interface IEntitiesDataProvider : IService
 
     IReadOnlyDictionary<string, EntityData> GetDeclaredEntities(string cityId, int segmentIndex = -1);
 
-    /// <summary>
-    /// Raises entities whose next upgrade is free from this level on, each by one. Returns the raised entities with their new
-    /// levels.
-    /// </summary>
+    /// <summary>Gives all free upgrades that this level unlocks, one for each entity. Returns the new level of each raised entity.</summary>
     IReadOnlyDictionary<string, int> UnlockLevelEntities(string cityId, int segmentIndex, int levelIndex);
 
-    /// <summary>
-    /// Returns the entities that the player has, in the order in which they were unlocked. The value is null if the shop no
-    /// longer has the entity.
-    /// </summary>
+    /// <summary>Returns the player's entities in the order in which they were unlocked; null as data if the shop no longer has the entity.</summary>
     OrderedDictionary<string, EntityData?> GetUnlockedEntities(string cityId, int segmentIndex = -1);
 
     /// <summary>Returns the entities whose next upgrade has been unlocked by a won level.</summary>

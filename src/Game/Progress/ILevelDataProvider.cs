@@ -36,10 +36,7 @@ public interface ILevelDataProvider : IService
     /// <summary>Returns the result of the last call of <see cref="UnlockTable"/>, by item. Nothing uses it yet.</summary>
     IReadOnlyDictionary<string, UnlockData> GetUnlockedTable();
 
-    /// <summary>
-    /// Returns the stations that should be upgraded before a level, the most important first. Level -1 means all levels that can
-    /// be played.
-    /// </summary>
+    /// <summary>Returns the stations to upgrade before a level, the most important first; level -1: before all levels that can be played.</summary>
     IReadOnlyList<string> GetRecommendationEntities(string cityId, int segmentIndex = -1, int levelIndex = -1);
 
     bool TryGetRecommendationEntity(string cityId, string entityId, int segmentIndex = -1, int levelIndex = -1) =>

@@ -98,10 +98,7 @@ public interface IMapDataProvider : IService
     /// <summary>Finds the first level on the map with a tier that is not completed and gives passes. Returns false if there is none.</summary>
     bool GetFirstLevelWithPassIndex(string cityId, out int segmentIndex, out int levelIndex, out int tierIndex);
 
-    /// <summary>
-    /// Finds the last open level of the last shop that the map has shown. Returns false, with -1 and -1, if no level is left
-    /// there.
-    /// </summary>
+    /// <summary>Finds the last open level of the newest shop on the map. Returns false, with -1 and -1, if none is left there.</summary>
     bool GetLastAvailableLevel(string cityId, out int segmentIndex, out int levelIndex);
 
     /// <summary>Returns the newest level of a city, for a player who comes from another city.</summary>
@@ -138,10 +135,7 @@ public interface IMapDataProvider : IService
     /// <summary>Finds the first bonus level after a level number. After the last one, begins again with the first.</summary>
     bool GetFirstBonusLevel(string cityId, out int segmentIndex, out int levelIndex, int skipLevelNumber = -1);
 
-    /// <summary>
-    /// Returns the store id of the offer for the hard level that the player has reached. An offer lasts for an hour. Empty if
-    /// there is none.
-    /// </summary>
+    /// <summary>Returns the store id of the offer for the hard level that the player has reached, for one hour; empty if there is none.</summary>
     string SupportPromoNeededId();
 
     // Called by developer commands, but they do nothing.

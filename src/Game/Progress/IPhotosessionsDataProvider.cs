@@ -2,10 +2,7 @@ using Amberlyn.Data.Balance;
 
 namespace Amberlyn.Progress;
 
-/// <summary>
-/// Holds the progress in photo sessions. They are played in the order of the data; the current one is the first that is not
-/// completed.
-/// </summary>
+/// <summary>Holds the progress in photo sessions. The current one is the first in the data that is not completed.</summary>
 public interface IPhotosessionsDataProvider : IService
 {
     PhotosessionsData Data { get; }

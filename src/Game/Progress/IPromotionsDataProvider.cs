@@ -49,13 +49,10 @@ public interface IPromotionsDataProvider : IService
 
     string SupportPromoNeeded { get; set; }
 
-    /// <summary>
-    /// Publishes a <c>PromotionStateTimeIsOverMessage</c> when the time of a state is over. Called in every frame of the map and
-    /// of a level.
-    /// </summary>
+    /// <summary>Publishes a <c>PromotionStateTimeIsOverMessage</c> when the state's time is over. Called in every frame of map and level.</summary>
     void Update();
 
-    /// <summary>Called when the current group ends.</summary>
+    /// <summary>Called when the current group of offers ends.</summary>
     /// <param name="reason">"purchase" or "timer_end".</param>
     void HandlePromoDeactivation(string reason);
 

@@ -11,8 +11,8 @@ public interface ISkinsService : IService
     IReadOnlyList<string> GetSkins(string itemId, int segmentIndex = -1);
 
     /// <summary>
-    /// Returns the chosen skin of an item, or else its first one. If it has no skins, returns null or, with
-    /// <paramref name="itemIdAsFallback"/>, its own id.
+    /// Returns an item's chosen skin, or else its first. Without skins: null, or with <paramref name="itemIdAsFallback"/> its own
+    /// id.
     /// </summary>
     string? GetUsedSkin(string itemId, bool itemIdAsFallback = false, int segmentIndex = -1);
 

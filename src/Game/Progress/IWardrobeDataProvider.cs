@@ -19,8 +19,8 @@ public interface IWardrobeDataProvider : IService
     void InitializeData();
 
     /// <summary>
-    /// Returns the path of the garment's picture: alone or, with <paramref name="skeleton"/>, as the avatar wears it. Null if its
-    /// shop is unknown.
+    /// Returns the path of the garment's picture, with <paramref name="skeleton"/> as the avatar wears it; null if its shop is
+    /// unknown.
     /// </summary>
     string? GetGarmentViewPath(Garment garment, bool skeleton);
 

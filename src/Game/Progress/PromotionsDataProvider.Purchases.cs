@@ -40,10 +40,7 @@ public sealed partial class PromotionsDataProvider
         if (reason == "purchase") counts[group] = 0;
     }
 
-    /// <summary>
-    /// Notes a purchase. It only counts for the current group if one of its offers contains the product: products are sold
-    /// elsewhere, too.
-    /// </summary>
+    /// <summary>Notes a purchase. It counts for the current group only if the group sells the product: others are sold elsewhere.</summary>
     private void HandlePurchase(PurchasedProductMessage message)
     {
         var product = message.Product?.Id ?? message.ProductID;

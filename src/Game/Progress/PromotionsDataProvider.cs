@@ -84,10 +84,7 @@ public sealed partial class PromotionsDataProvider : IPromotionsDataProvider
     private static PromotionGroup? FindGroup(string? id) =>
         _dataService.PromotionsData.PromotionGroups.FirstOrDefault(group => group.GroupID == id);
 
-    /// <summary>
-    /// Returns the end time, but no later than the longest group or pause allows: after the clock was set back, it could be years
-    /// away.
-    /// </summary>
+    /// <summary>Limits an end time to the longest group or pause: after the clock was set back, it could be years away.</summary>
     private static double WithinReach(double endTime)
     {
         var longest = _dataService.PromotionsData.PromotionGroups

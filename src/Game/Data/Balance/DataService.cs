@@ -138,10 +138,7 @@ public sealed class DataService : IDataService
         };
     }
 
-    /// <summary>
-    /// Returns what <see cref="ReadAhead"/> has read. Returns null if that was another balance or failed: the caller then reads
-    /// again and gets the error.
-    /// </summary>
+    /// <summary>Returns what <see cref="ReadAhead"/> has read; null if it was another balance or failed. The caller then reads again.</summary>
     private static async Task<Files?> TakeAhead(GameDataBalance balance)
     {
         if (Ahead.Value is not { } reading) return null;

@@ -95,10 +95,7 @@ public sealed record PromotionData
 
     public string IAPID { get; init; } = "";
 
-    /// <summary>
-    /// Additional payouts in a gift box, which the player opens after the purchase; null: no box. Never empty, because an empty
-    /// box would not close.
-    /// </summary>
+    /// <summary>Payouts in an additional gift box; null: no box. Never empty, because the box would not close.</summary>
     public IReadOnlyList<IAPPayoutData>? Gift { get; init; }
 
     public int SalePercent { get; init; }

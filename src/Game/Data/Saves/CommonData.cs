@@ -2,10 +2,7 @@ using Amberlyn.Data.Balance;
 
 namespace Amberlyn.Data.Saves;
 
-/// <summary>
-/// Saved progress that belongs to no city. The property names stand in stored files: never change them, not even the misspelt
-/// ones.
-/// </summary>
+/// <summary>Saved progress that belongs to no city. Never rename a property, not even a misspelt one: stored files contain the names.</summary>
 public sealed class CommonData : ISavedRecord
 {
     public int Version { get; set; } = Consts.App.SavesVersion;

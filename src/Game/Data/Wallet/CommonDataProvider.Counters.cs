@@ -55,8 +55,8 @@ public sealed partial class CommonDataProvider
     public IReadOnlyList<string> CompletedNarratives => SavesCommonData.CompletedNarratives;
 
     /// <summary>
-    /// Whether an advert may be shown after a won level. In the first city, the map must have shown the second shop's fourth
-    /// level.
+    /// Whether a won level may offer an advert: in the first city, only after the second shop's fourth level has appeared on the
+    /// map.
     /// </summary>
     public bool CanShowLevelWinAd =>
         _gameInstance.CurrentCity != Consts.Map.Cities.City_1 ||
@@ -103,10 +103,7 @@ public sealed partial class CommonDataProvider
         _playerSaves.SaveCommon();
     }
 
-    /// <summary>
-    /// Restarts the row of days on which the game was played, if the player was away for more than a day or the row would begin
-    /// in the future.
-    /// </summary>
+    /// <summary>Restarts the row of days with a visit after more than a day's absence, or if the row would begin in the future.</summary>
     private void HandleTime()
     {
         var now = DateTimeUtility.GetUnixTimestamp();

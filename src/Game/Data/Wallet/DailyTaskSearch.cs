@@ -5,10 +5,7 @@ using Amberlyn.Tutorials;
 
 namespace Amberlyn.Data.Wallet;
 
-/// <summary>
-/// Searches for daily tasks that the player can do, because enough suitable levels are left to win. Spreads the work over many
-/// frames.
-/// </summary>
+/// <summary>Searches, over many frames, for daily tasks that the player can do: enough suitable levels must be left to win.</summary>
 internal sealed class DailyTaskSearch
 {
     [StaticInject] private static IDataService _dataService = null!;
