@@ -1,6 +1,6 @@
 namespace Amberlyn.Tests.Content;
 
-/// <summary>Walks over all data that the game ships with. A problem names its file and line.</summary>
+/// <summary>Checks all data files of the game. Each problem is reported with file and line.</summary>
 public sealed class ContentTests
 {
     private const string Advice = "DataAssets, Tutorials and Stations.json are written by tools/balance/build.py from what stands beside it: mend it there.";
@@ -8,7 +8,7 @@ public sealed class ContentTests
 
     private static readonly Lazy<GameContent> Shipped = new(() => new GameContent(TestWorld.ContentFolder));
 
-    // What is wrong already reddens its own test, not those that look for one more mistake.
+    // Problems that the game's data already have. The tests with an added mistake ignore them.
     private static readonly Lazy<string[]> KnownFields = new(() => [.. Fields.Check(TestWorld.ContentFolder)]);
     private static readonly Lazy<string[]> KnownContent = new(() => CheckContent(TestWorld.ContentFolder));
 
@@ -27,7 +27,7 @@ public sealed class ContentTests
     [Fact]
     public void TheGamesRulesHold() => Problems.None(Rules.Check(Shipped.Value), Advice);
 
-    /// <summary>One slip of the hand each: found once, in its line.</summary>
+    /// <summary>Adds one mistake to a file, and checks that it is reported once, with its line.</summary>
     [Theory]
     [InlineData(Shop, "\"DangerTime\": 12", "\"DangerTme\": 12", "DangerTme")]
     [InlineData(Shop, "\"Coins\": 115, ", "", "Coins")]
@@ -42,7 +42,7 @@ public sealed class ContentTests
     [InlineData("DataAssets/Common.asset", "\"CoinToGemRate\": 30", "\"CoinToGemRate\": 0", "Gems must buy coins")]
     public void AMistakeIsFoundInItsLine(string file, string right, string wrong, string problem)
     {
-        // The first problem of a file hides its others.
+        // Only the first problem of a file is reported, so another one would hide the added mistake.
         if (KnownFields.Value.Any(known => known.StartsWith($"content/{GameContent.Tables}{file}:"))) return;
         using var content = new CopiedContent();
         var line = content.Change(GameContent.Tables + file, right, wrong);
@@ -51,7 +51,7 @@ public sealed class ContentTests
         Assert.Contains(problem, found);
     }
 
-    /// <summary>A mistake in a field may lead to others.</summary>
+    /// <summary>Returns the problems that the added mistake has caused. A wrong field can cause others, which are left out.</summary>
     private static string[] FindNew(string folder) =>
         Fields.Check(folder).Except(KnownFields.Value).ToArray() is { Length: > 0 } fields ? fields : [.. CheckContent(folder).Except(KnownContent.Value)];
 

@@ -4,7 +4,7 @@ using Amberlyn.Level.Shop;
 
 namespace Amberlyn.Tests.Content;
 
-/// <summary>Reads every data file as strictly as can be: each field known, there, once and of its kind. One problem a file.</summary>
+/// <summary>Checks that each data file has exactly the fields that the game knows, with valid values. Reports one problem per file.</summary>
 internal static class Fields
 {
     private static readonly Dictionary<string, Type> Kinds = new()
@@ -29,7 +29,7 @@ internal static class Fields
         ["Wardrobe.json"] = typeof(WardrobeData),
     };
 
-    /// <summary>Records and fields that say only what differs from the usual.</summary>
+    /// <summary>Records whose fields can be left out if they have the usual value.</summary>
     private static readonly HashSet<Type> Sparse =
         [typeof(TutorialData), typeof(TutorialStepData), typeof(TutorialPointerData), typeof(TutorialBubbleData),
             typeof(TutorialArrowData), typeof(StationData)];

@@ -5,7 +5,7 @@ using Amberlyn.Services;
 
 namespace Amberlyn.Tests.Content;
 
-/// <summary>The data of a "content" folder as the game reads them, and the lines where things stand.</summary>
+/// <summary>Reads the data of a "content" folder like the game, and finds the lines of problems.</summary>
 internal sealed class GameContent
 {
     public const string Tables = "Assets/Bundles/Data/";
@@ -38,17 +38,20 @@ internal sealed class GameContent
 
     public IReadOnlyList<Shop> Shops { get; }
 
-    /// <summary>What entities do, by shop.</summary>
+    /// <summary>Behaviour of the entities, by shop.</summary>
     public IReadOnlyDictionary<string, Dictionary<string, StationData>> Stations { get; }
 
-    /// <summary>By city.</summary>
+    /// <summary>Lessons, by city.</summary>
     public IReadOnlyDictionary<string, TutorialData> Tutorials { get; }
 
     public StoreSettings Store { get; }
 
     public IReadOnlyDictionary<string, string> Terms { get; }
 
-    /// <summary>"file:line: problem". The line is found by texts in quotes, each searched for behind the one before.</summary>
+    /// <summary>
+    /// Returns a message of the form "file:line: problem". To find the line, searches for the texts in quotes, each after the one
+    /// before.
+    /// </summary>
     public string Problem(string file, string problem, params ReadOnlySpan<Step> way)
     {
         if (!_texts.TryGetValue(file, out var text)) _texts[file] = text = File.ReadAllText(Path.Combine(Folder, file));
@@ -61,11 +64,11 @@ internal sealed class GameContent
 
     internal sealed record Shop(string City, int Index, string File, SegmentData Data)
     {
-        /// <summary>The way to one tier of a level.</summary>
+        /// <summary>Returns the texts that lead to a tier of a level.</summary>
         public static Step[] Way(int level, int tier) => ["Levels", new("Tiers", level), new("Parameters", tier)];
     }
 
-    /// <summary>A text to look for, and how often to pass it by.</summary>
+    /// <summary>Text to search for, and the number of matches to skip before.</summary>
     internal readonly record struct Step(string Text, int Skip = 0)
     {
         public static implicit operator Step(string text) => new(text);

@@ -26,7 +26,7 @@ public sealed class IconTests
             from shop in new GameContent(TestWorld.ContentFolder).Shops
             let places = Stations.PlacesOf(shop.City, shop.Index)
             from station in shop.Data.Entities
-            // What only a product's look depends on stands nowhere.
+            // Entities that only change the look of a product have no place in the shop.
             where station.Value.Upgrades[0].ViewId != station.Key
             let copies = Math.Max(1, station.Value.Upgrades.Max(upgrade => upgrade.Count))
             where !places.TryGetValue(station.Key, out var place) || place.Points.Count() < copies

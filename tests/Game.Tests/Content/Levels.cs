@@ -4,10 +4,10 @@ using static Amberlyn.Tests.Content.GameContent;
 
 namespace Amberlyn.Tests.Content;
 
-/// <summary>The way through the game: every level opens in its turn, and whatever its customers want can be made by then.</summary>
+/// <summary>Checks that every level can be reached, and that its customers only want what can be made by then.</summary>
 internal static class Levels
 {
-    /// <summary>Wins everything that is open until nothing new opens, as the map does it.</summary>
+    /// <summary>Wins all open levels again and again, until no new one opens. Reports levels that stay closed.</summary>
     public static IEnumerable<string> FindUnreachable(GameContent content)
     {
         foreach (var city in content.Shops.GroupBy(shop => shop.City))
@@ -21,7 +21,7 @@ internal static class Levels
                     .Where(reward => reward.Type == RewardTypes.Pass).Sum(reward => reward.Value);
                 opened = closed.RemoveAll(open.Contains);
                 if (opened > 0 || closed.Count == 0) continue;
-                // All behind the first are closed because it is.
+                // Report only the first one: the levels after it are closed because of it.
                 var (shop, level, index) = closed[0];
                 var needed = Math.Max(shop.Data.RequiredPasses, level.RequiredPasses);
                 yield return content.Problem(shop.File, $"Level {index + 1} never opens: it needs {needed} passes, {passes} can be won before",
@@ -34,7 +34,7 @@ internal static class Levels
         }
     }
 
-    /// <summary>Customers may only want what stations make that every player has by then, bought or not.</summary>
+    /// <summary>Reports orders that the player cannot make yet. Only stations that are free count: every player has them.</summary>
     public static IEnumerable<string> FindImpossibleOrders(GameContent content)
     {
         foreach (var shop in content.Shops)

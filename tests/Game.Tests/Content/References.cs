@@ -6,7 +6,10 @@ using static Amberlyn.Tests.Content.GameContent;
 
 namespace Amberlyn.Tests.Content;
 
-/// <summary>Whatever a record names must exist: boosters, stations, products, orders, tutorials, garments, store products, texts.</summary>
+/// <summary>
+/// Checks that everything that a record names exists: boosters, stations, products, orders, lessons, garments, store products,
+/// texts.
+/// </summary>
 internal sealed class References
 {
     private readonly GameContent _content;
@@ -74,7 +77,7 @@ internal sealed class References
             if (kind.Target != "") Need(kinds.Keys, kind.Target, StationData.Table, name, id);
             foreach (var product in kind.AvailableFirstProducts) Need(products, product, StationData.Table, name, id);
         }
-        // What is no station raises the price of a product.
+        // An entity that is no station raises the price of the product with the same id.
         foreach (var id in stations.Keys.Except(kinds.Keys)) Need(products, id, shop.File, "EntitiesList");
         foreach (var (id, station) in stations)
         {
@@ -98,7 +101,7 @@ internal sealed class References
         NeedTerm($"MAP/{shop.City.ToUpperInvariant()}_SHOP_NAME_{shop.Index + 1}", Assets + "Common.asset", "CitiesList", shop.City);
     }
 
-    /// <summary>What the shop window calls a station that it sells.</summary>
+    /// <summary>Checks that a station that is sold has a name.</summary>
     private void NeedName(Shop shop, string id)
     {
         var own = $"SHOP_CONTEXT/{shop.City}/SEGMENT_{shop.Index}/{id}".ToUpperInvariant();

@@ -8,18 +8,18 @@ using static Amberlyn.Tests.Content.GameContent;
 
 namespace Amberlyn.Tests.Content;
 
-/// <summary>What the game takes for granted about its data.</summary>
+/// <summary>Checks rules that the game expects its data to follow.</summary>
 internal sealed class Rules
 {
-    /// <summary>Tutorials that never begin or never end.</summary>
+    /// <summary>Lessons that never begin or never end.</summary>
     private static readonly string[] Unplayable =
         ["MapTutorialStateBuyBooster", "GameTutorialStateComboOrders", "GameTutorialStateRecommendationsNeed"];
 
-    /// <summary>These walk one customer through: a second one would take the attention away.</summary>
+    /// <summary>Lessons that accompany a single customer: a second one would distract from her.</summary>
     private static readonly string[] ForOneCustomer =
         ["GameTutorialStateProductionParisienne", "GameTutorialStateProductionBracerParisienne"];
 
-    /// <summary>The player must press the object itself, which a step over the whole screen would not let through.</summary>
+    /// <summary>Steps in which the player must tap an object. A step that ends with any tap would not let that tap through.</summary>
     private static readonly string[] NotGlobal =
         ["Map_UpgradeBagItems_03", "Map_UpgradeBagItems_04", "Map_UpgradeDressItem_06", "Map_UpgradeDressItem_07"];
 
@@ -79,7 +79,7 @@ internal sealed class Rules
             foreach (var (index, upgrade) in station.Upgrades.Index())
             {
                 Step[] way = ["EntitiesList", id, new("UnlockedLevel", index)];
-                // Stations with a group work on what is put on them: a garment to iron, a customer to make up.
+                // Stations with a group work on something that is brought to them: a garment to iron, a customer to make up.
                 Require(upgrade.DangerTime > 0 || upgrade.WorkTime == 0 || station.Group == "",
                     "What works on something given must be able to spoil it: DangerTime", shop.File, way);
                 Require(upgrade.DeliveryTime.ToTimeSpan() < TimeSpan.FromDays(1), "Timers show hours, no days", shop.File, way);
@@ -162,7 +162,7 @@ internal sealed class Rules
             var isPlaced = task.Condition is { InCities.Count: > 0, InSegments.Count: > 0 };
             Require(task.Target.Type != DailyTaskTargetType.OrdersComplete || isPlaced,
                 "Orders belong to a shop: name its city and segment", file, id);
-            // What has been won cannot be played again. A level counts for the square of its open tiers, which are three at most.
+            // Tiers that were won cannot be played again. A level counts as the square of its open tiers, of which it has three at most.
             var fewer = task.Target.Value - 1;
             Require(task.Target.Type != DailyTaskTargetType.LevelsComplete || task.Condition.Value > fewer / 3 * 9 + fewer % 3 * (fewer % 3),
                 "The levels that must be left can be fewer than the task asks for", file, id, "Condition");

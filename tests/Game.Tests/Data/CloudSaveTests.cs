@@ -57,7 +57,7 @@ public sealed class CloudSaveTests : IDisposable
         _game.Saves.ApplyLoadedFromCloud();
 
         Assert.Equal((9, 5), (_game.Common.Gems, _game.Saves.Data.City["City_2"].Coins));
-        // A copy in which nothing was reached leaves the local city alone.
+        // A cloud save without progress does not replace the local city.
         Assert.Equal(SavedGame.StartCoins, _game.City.Coins);
         Assert.Equal("City_2-0-1--1", _game.Instance.GetLevelIdentifier());
         Assert.Equal(5, _game.Saves.GetCityData("City_2").Coins);

@@ -98,7 +98,7 @@ public sealed class DailyRewardTests : IDisposable
         using var subscription = MessageRouter.Subscribe<DailyRewardActivationMessage>(message => days.Add(message.RewardDay));
         Rewards.ReportRewardsActivation();
         Rewards.ReportRewardsActivation();
-        // The game was closed and started again.
+        // As after a restart of the game.
         var next = new DailyRewardsDataProvider();
         next.ReportRewardsActivation();
         Assert.Equal([1], days);

@@ -7,8 +7,8 @@ using static Amberlyn.Data.Balance.DailyTaskConditionType;
 namespace Amberlyn.Tests.Data;
 
 /// <summary>
-/// A player in the second of three open shops of the first city; the next city has one shop. Still to be won: two tiers of one level
-/// that count customers, then one tier of a level in each later shop.
+/// Searches for tasks while the player is in the second of three open shops of the first city; the next city has one shop. Left
+/// to win are two tiers of one level that count customers, and one tier in each later shop.
 /// </summary>
 public sealed class DailyTaskSearchTests : IDisposable
 {
@@ -41,21 +41,21 @@ public sealed class DailyTaskSearchTests : IDisposable
     public void Dispose() => _game.Dispose();
 
     [Theory]
-    // The levels of all cities count together, from where they suffice.
+    // The levels of all cities are added up.
     [InlineData(LevelsAvailable, 6, "", "any", -1)]
     [InlineData(LevelsAvailable, 7, "", "any", -1)]
     [InlineData(LevelsAvailable, 8, "", null, 0)]
-    // Two tiers of one level count for four.
+    // Two tiers of one level count as four.
     [InlineData(CustomersLevelsAvailable, 4, "", "any", -1)]
     [InlineData(CustomersLevelsAvailable, 5, "", null, 0)]
-    // Stars count only for who has learned about them.
+    // Stars only count after their lesson, which is not completed here.
     [InlineData(StarsLevelsAvailable, 1, "", null, 0)]
-    // One shop must have them all, with an open one after it.
+    // All levels must be in one shop, and the shop after it must be open.
     [InlineData(LevelsAvailable, 4, InOneSegment, "City_1", 0)]
     [InlineData(LevelsAvailable, 5, InOneSegment, null, 0)]
     [InlineData(CustomersLevelsAvailable, 1, InOneSegment, "City_1", 0)]
     [InlineData(LastSegmentsLevelsAvailable, 1, InOneSegment, "City_1", 0)]
-    // The task names its shops.
+    // The task is limited to certain cities and shops.
     [InlineData(LevelsAvailable, 1, "", "City_1", 1, "City_1", 1)]
     [InlineData(LevelsAvailable, 1, "", "City_2", -1, "City_2")]
     [InlineData(LevelsAvailable, 2, "", null, 0, "City_2")]

@@ -65,7 +65,7 @@ public sealed class DailyTaskTests : IDisposable
     [InlineData(1, DailyTaskStatus.InProgress, 0)]
     [InlineData(3, null, 1)] // past midnight
     [InlineData(30 * 24, null, 1)] // the same day of the next month
-    [InlineData(-365 * 24, null, 1)] // of the year before
+    [InlineData(-365 * 24, null, 1)] // the same day of the last year
     public void TheDayEndsEveryTask(int hours, DailyTaskStatus? status, int asked)
     {
         Wallet.ApplyDailyTask(Begin(Tasks.FirstTaskId));

@@ -3,7 +3,7 @@ using Amberlyn.Level.Boosters;
 
 namespace Amberlyn.Tests.Data;
 
-/// <summary>Thirty days of a player who comes at odd hours, beside a diary that knows the rules by heart.</summary>
+/// <summary>Plays thirty days with visits at random times, and compares the game with a simple model of its rules.</summary>
 public sealed class MonthTests : IDisposable
 {
     private static readonly TimeZoneInfo Zone = TimeZoneInfo.CreateCustomTimeZone("Test", TimeSpan.FromHours(9), "Test", "Test");
@@ -12,7 +12,7 @@ public sealed class MonthTests : IDisposable
     private readonly Chance _chance = new(3);
     private DateTimeOffset _now = new(2026, 6, 1, 0, 0, 0, TimeSpan.Zero);
 
-    // The diary.
+    // State that the model expects.
     private int _coins = SavedGame.StartCoins, _gems = SavedGame.StartGems, _lives = 5, _streak = -1;
     private DateTimeOffset _nextLife, _endlessUntil;
     private DateTime _lastReward, _taskDay;

@@ -22,7 +22,7 @@ public sealed class NetworkServiceTests : IDisposable
     [Fact]
     public void APictureComesAndAnErrorIsOnlyLogged()
     {
-        // One row of eight black and white pixels; its bytes are also text.
+        // A picture with one row of eight black and white pixels, whose bytes are also valid text.
         using var server = new LoopbackServer(path => path == "/picture" ? (200, "\0\0\b\u0001U") : (404, "nobody"));
         var widths = new List<int>();
         new NetworkService().DownloadImage($"{server.Url}/nobody", image => widths.Add(image.Width));

@@ -30,7 +30,7 @@ public sealed class PayoutTests : IDisposable
         Assert.Equal(new BoosterAccrualMessage("Macaron", BoosterScreenId.Promotion, AccrualType.Purchase), heard);
     }
 
-    /// <summary>The others belong to a level, which pays them itself.</summary>
+    /// <summary>Leaves out the rewards that only levels pay.</summary>
     [Fact]
     public void NoKindOfRewardIsShownButNeverPaid()
     {

@@ -51,7 +51,7 @@ public sealed class PlayerSavesTests : IDisposable
 
         using var second = new SavedGame(_folder);
 
-        // Only the visits differ.
+        // The time of the last visit always differs.
         second.Common.LastVisit = Json.Read<CommonData>(common).LastVisit;
         Assert.Equal(common, ToText(second.Common));
         Assert.Equal(city, ToText(second.City));
@@ -200,7 +200,7 @@ public sealed class PlayerSavesTests : IDisposable
         game.City.Coins = 5;
         game.Saves.SaveCity("City_1");
         game.World.Step();
-        // On its way before the first answer is there.
+        // The second save starts before the result of the first one is known.
         game.Wallet.GemsAccrual(1, AccrualType.Reward);
         game.World.Step();
         disk.Set();
@@ -218,7 +218,7 @@ public sealed class PlayerSavesTests : IDisposable
             World.Files.Finish();
             World.Files.BeforeChange = disk.Wait;
             SaveAndStep(game);
-            // Only who saves again, while the last frame's saves are still on their way, waits for them.
+            // The game only waits for the disk when it saves again while the last frame's saves are still being written.
             Assert.InRange(SaveAndStep(game).TotalSeconds, 0.2, 10);
             disk.Set();
         }
@@ -282,7 +282,7 @@ public sealed class PlayerSavesTests : IDisposable
     private Dictionary<string, DateTime> WriteTimes() =>
         Directory.GetFiles(Path.Combine(_folder, "Saves"), "*.sav").ToDictionary(file => Path.GetFileName(file), File.GetLastWriteTimeUtc);
 
-    /// <summary>So many changes, each on the disk before the next one.</summary>
+    /// <summary>Makes this many changes, and waits after each until it is on the disk.</summary>
     private static void Play(SavedGame game, int changes)
     {
         for (var i = 0; i < changes; i++)

@@ -4,7 +4,7 @@ using Amberlyn.Data.Saves;
 
 namespace Amberlyn.Tests.Data;
 
-/// <summary>Whatever happens to the process or to the files, the next start finds the progress, one change old at most.</summary>
+/// <summary>Checks that the progress survives crashes and damaged files, and that at most the last change is lost.</summary>
 public sealed class SaveCrashTests : IDisposable
 {
     private readonly string _folder = TestWorld.MakeFolder();
@@ -26,7 +26,7 @@ public sealed class SaveCrashTests : IDisposable
                 using (var first = new SavedGame(folder, beforeChange: Count)) Play(first);
                 if (!died)
                 {
-                    // The next start finds a damaged file, whose backup lacks one change.
+                    // Damage the file: the next start reads its backup, which lacks one change.
                     File.WriteAllText(Path.Combine(folder, "Saves", "Common.sav"), "?");
                     saved--;
                     using var second = new SavedGame(folder, beforeChange: Count);
@@ -43,7 +43,7 @@ public sealed class SaveCrashTests : IDisposable
 
             void Count()
             {
-                // The dead change nothing any more, in whatever thread.
+                // After the simulated crash, no thread may change the disk any more.
                 died |= left-- <= 0;
                 if (died) throw new Killed();
             }
@@ -74,7 +74,7 @@ public sealed class SaveCrashTests : IDisposable
         waiting = 0;
         game.Wallet.CoinsSpend("City_1", 1, "Upgrade", "bench");
         World.Files.Finish();
-        // The price in one, what was bought in the other.
+        // The city's file holds the coins, the common file what was spent.
         Assert.Equal(2, waiting);
     }
 
@@ -126,7 +126,7 @@ public sealed class SaveCrashTests : IDisposable
         }
     }
 
-    /// <summary>What the killed process does: save and save, and say how often it is done.</summary>
+    /// <summary>Runs in the process that is killed: saves without end, and prints the number of saves.</summary>
     internal static void SaveForEver(string folder)
     {
         using var game = new SavedGame(folder);
@@ -144,7 +144,7 @@ public sealed class SaveCrashTests : IDisposable
         string[] arguments = ["exec", typeof(SaveCrashTests).Assembly.Location, Path.Combine(_folder, $"{number}")];
         var start = new ProcessStartInfo("dotnet", arguments) { RedirectStandardOutput = true };
         using var process = Process.Start(start)!;
-        // Killed after some saves, at a moment of its own within the next ones.
+        // Kill the process after some saves, at a different moment of the next save each time.
         var saved = 0;
         while (saved < 2 + number % 5) saved = int.Parse(process.StandardOutput.ReadLine()!);
         var moment = Stopwatch.GetTimestamp();
@@ -168,7 +168,7 @@ public sealed class SaveCrashTests : IDisposable
     private static byte[] Mutate(byte[] bytes, Random random)
     {
         var place = random.Next(bytes.Length);
-        // What the cipher works on: such damage leaves a text that can be deciphered.
+        // Cut at the blocks of the cipher: the damaged text can then still be decrypted.
         var block = place / 8 * 8;
         switch (random.Next(5))
         {

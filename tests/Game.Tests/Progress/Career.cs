@@ -5,8 +5,8 @@ using Amberlyn.Progress;
 namespace Amberlyn.Tests.Progress;
 
 /// <summary>
-/// A player without a window, who goes by the rules of the map and leaves the rest to chance: wins and loses levels, buys upgrades,
-/// hurries deliveries, travels, stays away, comes back.
+/// Plays the game by its rules, but without a window: wins and loses levels, buys upgrades, speeds up deliveries, travels and
+/// takes breaks, all at random.
 /// </summary>
 internal sealed class Career : IDisposable
 {
@@ -45,7 +45,7 @@ internal sealed class Career : IDisposable
 
     public void Dispose() => _game.Dispose();
 
-    /// <summary>A visit to the map, whatever the player does next, and the end of the game. Nothing may get lost on the way.</summary>
+    /// <summary>Visits the map, plays a level, travels or takes a break, and restarts the game. Checks that nothing is lost.</summary>
     public void LiveOn()
     {
         var open = LookAtTheMap();
@@ -55,7 +55,7 @@ internal sealed class Career : IDisposable
         Restart();
     }
 
-    /// <summary>Back in each city, whatever was ordered there has arrived.</summary>
+    /// <summary>Returns to each city and checks that all deliveries have arrived.</summary>
     public void SeeEveryCityAgain()
     {
         foreach (var city in Consts.Map.Cities.Ordered)
@@ -77,7 +77,7 @@ internal sealed class Career : IDisposable
         MessageRouter.Subscribe<GemsSpendMessage>(message => _gems -= message.Amount);
     }
 
-    /// <summary>The tiers that can be played, once the map has shown everything new.</summary>
+    /// <summary>Returns the tiers that can be played after the map has shown everything new.</summary>
     private List<(int Segment, int Level, int Tier)> LookAtTheMap()
     {
         Bonus.CheckBonusLevelDone();
@@ -132,7 +132,7 @@ internal sealed class Career : IDisposable
 
     private void Rest()
     {
-        // Now and then the clock is wrong, and put right again.
+        // Sometimes the clock is wrong during the break.
         var error = TimeSpan.FromDays(_chance.Value < 0.2f ? 365 : 0);
         StayAway(error + TimeSpan.FromHours(_chance.Range(0, 72)));
         foreach (var id in Shop.GetUpgradableEntities(City).Keys) Buy(id);
@@ -187,7 +187,7 @@ internal sealed class Career : IDisposable
         _game.Instance.CurrentSegment = 0;
     }
 
-    /// <summary>Mostly only the saves are read again; now and then the whole game starts anew. All is as it was.</summary>
+    /// <summary>Reads the saves again, or sometimes restarts the whole game, and checks that nothing has changed.</summary>
     private void Restart()
     {
         CheckSums();

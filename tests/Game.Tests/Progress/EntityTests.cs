@@ -32,7 +32,7 @@ public sealed class EntityTests : IDisposable
     {
         Shop.UnlockLevelEntities(City, 0, levelIndex: 0);
         Assert.Empty(Shop.GetUpgradableEntities(City, 0));
-        // "Steamer_1" and "DressDummy_1" wait for the third level.
+        // "Steamer_1" and "DressDummy_1" are unlocked by the third level.
         _game.Saves.GetOrAddSegmentData(City, 0).Levels[2] = new LevelData { CompletedTierIndex = 0 };
         Assert.Equal(["DressDummy_1", "Steamer_1"], Shop.GetUpgradableEntities(City, 0).Keys);
         Shop.SetEntityUpgradeLevel(City, "Steamer_1", 5, 0);
@@ -87,13 +87,13 @@ public sealed class EntityTests : IDisposable
         Assert.Equal(4, Shop.GetEntityUpgradeLevel(City, "Steamer_1", 0));
     }
 
-    /// <summary>What has been paid for is there after a restart, and told once.</summary>
+    /// <summary>Checks that a paid delivery arrives after a restart, and is reported once.</summary>
     [Theory]
     [InlineData("wait"), InlineData("gems"), InlineData("advert")]
     public void ADeliveryOutlastsTheGame(string way)
     {
         Order("Steamer_1", level: 4, segment: 0);
-        // A frame writes all its saves together: that of the order would bring the payment along.
+        // End the frame: otherwise the save of the order would also contain the payment.
         _game.World.Step();
         if (way == "gems") Assert.True(Shop.ForceEntityDelivery(City, "Steamer_1", 0));
         if (way == "advert") Shop.SpeedUpEntityDelivery("Steamer_1", 1200, 0);
@@ -120,7 +120,7 @@ public sealed class EntityTests : IDisposable
         Assert.True(Shop.HasCompletedDeliveries);
     }
 
-    /// <summary>The shop window puts an arrived level into use at once and leaves it marked for the map to show.</summary>
+    /// <summary>The upgrade window raises the station at once, but the arrival stays noted until the map has shown it.</summary>
     [Fact]
     public void TheNextUpgradeCanBeOrderedBeforeTheLastIsShown()
     {
@@ -147,7 +147,7 @@ public sealed class EntityTests : IDisposable
         Assert.Equal(3, Shop.CompletedDeliveries.Count);
     }
 
-    /// <summary>A shop is gone from the data: what the save knows of it disturbs nobody.</summary>
+    /// <summary>The save contains a shop that the game no longer has.</summary>
     [Fact]
     public void ADeliveryToAShopThatIsGoneIsPassedOver()
     {
@@ -160,7 +160,7 @@ public sealed class EntityTests : IDisposable
         Assert.Single(Shop.GetOngoingDeliveries());
     }
 
-    /// <summary>The balance has changed since the station was upgraded.</summary>
+    /// <summary>A new balance has fewer upgrades than the player has bought.</summary>
     [Fact]
     public void AStationWithFewerUpgradesThanBeforeStillWorks()
     {
@@ -173,7 +173,7 @@ public sealed class EntityTests : IDisposable
     [Fact]
     public void ADeliveryThatNoLongerTakesTimeHasArrived()
     {
-        Order("Steamer_1", level: 1, segment: 0); // was never delivered, but free
+        Order("Steamer_1", level: 1, segment: 0); // free and without a delivery time
         Assert.Equal(1, Shop.GetEntityDeliveryInfo(City, "Steamer_1", 0)!.Value.Progress);
         Tick();
         Assert.Equal(new DeliveryCompleteMessage(City, 0, "Steamer_1", 1), Assert.Single(_heard));

@@ -4,7 +4,7 @@ using Amberlyn.Progress;
 
 namespace Amberlyn.Tests.Progress;
 
-/// <summary>An update of the game brings other levels, stations and achievements than a save knows.</summary>
+/// <summary>Checks that old saves still work after an update has added or removed levels, shops and achievements.</summary>
 public sealed class NewDataTests : IDisposable
 {
     private const string City = "City_1";

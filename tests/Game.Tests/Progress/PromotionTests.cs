@@ -49,7 +49,7 @@ public sealed class PromotionTests : IDisposable
         Unlock();
         Enter(PromotionState.Assigned, DateTimeUtility.Eternity);
         Enter(PromotionState.Showing, Offers.CurrentStateEndTime);
-        // As if the game ended with the window open.
+        // The game could end now, while the window is open.
         Assert.Equal((PromotionState.Shown, Now + 2 * Day), (Save.PromotionState, Save.PromotionStateEndTime));
         Assert.Equal(DateTimeUtility.Eternity, Offers.CurrentStateEndTime);
         Offers.Initialize();
@@ -65,7 +65,7 @@ public sealed class PromotionTests : IDisposable
         for (var restart = 0; restart < 2; restart++)
         {
             Assert.Equal((RubiesDiscountPack, BargainPack), (Offers.CurrentPromotionGroupData?.GroupID, Save.NextPromotion));
-            // What is bought in the pause says nothing about the next offer.
+            // Purchases in the pause do not change the next offer.
             Buy("hotoffer");
             Save.NextPromotion = BargainPack;
             Offers.Initialize();
@@ -82,7 +82,7 @@ public sealed class PromotionTests : IDisposable
         Unlock();
         Enter(PromotionState.PreparingNext, Now);
         Enter(PromotionState.Assigned, DateTimeUtility.Eternity);
-        Buy("hotoffer"); // this group's own
+        Buy("hotoffer"); // sold by the current group
         Assert.Equal(CouturierBonus, Save.NextPromotion);
         Assert.Equal(["RubiesDiscountPack_1"], Offers.GetBoughtIAPs());
         (string, string)[] purchases = [("gemspack_1", CouturierBonus), ("set_2", Choice_2), ("gemspack_1", Choice_2), ("none", Choice_2)];

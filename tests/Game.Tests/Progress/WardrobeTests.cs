@@ -20,7 +20,7 @@ public sealed class WardrobeTests : IDisposable
     {
         var heard = new List<int>();
         Wardrobe.FabricsChanged += heard.Add;
-        // A frame writes all its saves together: one of the start would bring these fabrics along.
+        // End the frame: otherwise the saves of the start would also contain these fabrics.
         _game.World.Step();
         Wardrobe.FabricsAccrual(7, save: true);
         _game.World.Step();
@@ -37,13 +37,13 @@ public sealed class WardrobeTests : IDisposable
         Wardrobe.CollectedWardrobe.Recipes.Add("dress_1_2");
         Assert.Equal((15, 0), (Wardrobe.GetGarmentBeauty("dress_1_2"), Wardrobe.GetGarmentBeauty(dress)));
         Assert.True(Wardrobe.HasAnyRecipe);
-        // The save knows a grade and a garment that the data have no more.
+        // The save contains a grade and a garment that the game no longer has.
         Wardrobe.CollectedWardrobe.Crafted["dress_1_2"] = new Saves.WardrobeCraftedData { UpgradeLevel = 3 };
         Wardrobe.CollectedWardrobe.EquippedGarments = new() { [GarmentType.Dress] = "dress_1_2", [GarmentType.Hat] = "hat_of_old" };
         Assert.Equal((15, 3), (Wardrobe.GetGarmentBeauty(dress), Wardrobe.GetGarmentGrade(dress)));
         Assert.False(Wardrobe.HasAnyRecipe);
         Assert.Equal(15, Wardrobe.GetEquippedClothBasicScore());
-        // An equal record is another garment.
+        // A garment with equal values is not the same garment.
         Assert.Equal(("dress_1_2", null), (Wardrobe.GetGarmentId(dress), Wardrobe.GetGarmentId(dress with { })));
     }
 
