@@ -13,7 +13,7 @@ public sealed class ContentTests
     private static readonly Lazy<string[]> KnownContent = new(() => CheckContent(TestWorld.ContentFolder));
 
     [Fact]
-    public void EveryFieldIsKnownAndThere() => Problems.None(Fields.Check(TestWorld.ContentFolder), Advice);
+    public void AllFieldsAreKnownAndPresent() => Problems.None(Fields.Check(TestWorld.ContentFolder), Advice);
 
     [Fact]
     public void EveryNamedThingExists() => Problems.None(References.Check(Shipped.Value), Advice);
@@ -40,7 +40,7 @@ public sealed class ContentTests
     [InlineData(Shop, "\"RequiredPasses\": 5", "\"RequiredPasses\": 500", "never opens")]
     [InlineData(Shop, "\"OrderID\": \"Dress_100\", \"Weight\": 2", "\"OrderID\": \"Dress_120\", \"Weight\": 2", "nobody can make")]
     [InlineData("DataAssets/Common.asset", "\"CoinToGemRate\": 30", "\"CoinToGemRate\": 0", "Gems must buy coins")]
-    public void AMistakeIsFoundInItsLine(string file, string right, string wrong, string problem)
+    public void MistakesAreReportedWithTheirLine(string file, string right, string wrong, string problem)
     {
         // Only the first problem of a file is reported, so another one would hide the added mistake.
         if (KnownFields.Value.Any(known => known.StartsWith($"content/{GameContent.Tables}{file}:"))) return;

@@ -9,7 +9,7 @@ public sealed class IconTests
     private const string Icons = "UI/Icons/";
 
     [Fact]
-    public void WhateverTheDataNamesHasAnIcon()
+    public void EverythingInTheDataHasAnIcon()
     {
         using var world = new TestWorld();
         PicturePaths.Register();

@@ -13,7 +13,7 @@ public sealed class BackendTests : IDisposable
     public void Dispose() => _world.Dispose();
 
     [Fact]
-    public void ConsentIsSentSignedUntilTheBackendHasIt()
+    public void ConsentIsSentUntilTheBackendConfirmsIt()
     {
         var attempts = 0;
         using var server = Connect(_ => ++attempts switch
@@ -41,7 +41,7 @@ public sealed class BackendTests : IDisposable
     }
 
     [Fact]
-    public void ASaveGoesUpAndComesDownByTheAccount()
+    public void SavesAreUploadedAndDownloadedByAccount()
     {
         using var server = Connect(path => (200, path == "//savedata/set" ? "{}" : """{"data":{"id":7,"data":"c2F2ZQ=="}}"""));
         NexoC.FacebookId = "a/b ü?";
@@ -84,7 +84,7 @@ public sealed class BackendTests : IDisposable
     }
 
     [Fact]
-    public void WithoutAnAddressTheStandInAnswers()
+    public void TheLocalBackendAnswersWithoutAnAddress()
     {
         NexoC.Init("RC");
         var accepted = NexoC.AcceptPolicyAsync();
@@ -95,7 +95,7 @@ public sealed class BackendTests : IDisposable
     }
 
     [Fact]
-    public void AnAddressThatIsNoneIsToldOnceAndHoldsNobody()
+    public void InvalidAddressesAreReportedOnceAndBlockNothing()
     {
         Configure("RC", "backend.example/api");
         NexoC.Init("RC");
@@ -109,7 +109,7 @@ public sealed class BackendTests : IDisposable
     }
 
     [Fact]
-    public void ABackendWithoutTheEnvironmentStopsTheStart()
+    public void UnknownEnvironmentsAreRejected()
     {
         Configure("Test", "http://127.0.0.1");
         Assert.Equal("Config \"RC\" not found", Assert.Throws<InvalidOperationException>(() => NexoC.Init("RC")).Message);

@@ -18,7 +18,7 @@ public sealed class CloudSaveTests : IDisposable
     public void Dispose() => _game.Dispose();
 
     [Fact]
-    public void SavesGoUpFromTheFourthChangeOfCoinsOn()
+    public void SavesAreUploadedFromTheFourthChangeOfCoins()
     {
         using var server = Connect(_ => null);
         for (var i = 0; i < 3; i++) _game.Wallet.CoinsAccrual(null, 1, AccrualType.Reward);
@@ -36,7 +36,7 @@ public sealed class CloudSaveTests : IDisposable
     }
 
     [Fact]
-    public void TheNewerCopyOfTwoAccountsReplacesTheLocalSaveWhenAllOfItHasCome()
+    public void TheNewerCloudSaveOfTwoAccountsReplacesTheLocalOne()
     {
         var shop = new SegmentData { Levels = new() { [0] = new() { CompletedTierIndex = 0 }, [1] = new() } };
         var reached = new CityData { Coins = 5, Segments = new() { [0] = shop } };
@@ -67,7 +67,7 @@ public sealed class CloudSaveTests : IDisposable
     [InlineData(16, 0u, "an older copy")]
     [InlineData(15, 9u, "an older version")]
     [InlineData(0, 9u, "no version")]
-    public void ACopyThatIsNoBetterChangesNothing(int version, uint coinsChanges, string why)
+    public void OlderCloudSavesAreIgnored(int version, uint coinsChanges, string why)
     {
         _game.Instance.CurrentLevel = 3;
         using var server = Connect(_ => Encode(new CommonData { Version = version, CoinsChanges = coinsChanges }));

@@ -11,7 +11,7 @@ public sealed class CounterTests : IDisposable
     [InlineData(23, 0)]
     [InlineData(25, 25)]
     [InlineData(-9000, -9000)] // the clock was a year ahead
-    public void ARowOfDaysGoesOnUntilOneIsMissed(int hoursLater, int beginsAt)
+    public void DaysInARowRestartAfterAMissedDay(int hoursLater, int beginsAt)
     {
         using (new SavedGame(_folder, _now)) { }
         using var later = new SavedGame(_folder, _now.AddHours(hoursLater));
@@ -19,7 +19,7 @@ public sealed class CounterTests : IDisposable
     }
 
     [Fact]
-    public void AClockThatFallsBackForOneStartMakesNoRowOfYears()
+    public void DaysInARowIgnoreATemporarilyWrongClock()
     {
         using (new SavedGame(_folder, _now)) { }
         using (new SavedGame(_folder, _now.AddYears(-20))) { }
@@ -30,7 +30,7 @@ public sealed class CounterTests : IDisposable
     [Theory]
     [InlineData(10, 20)]
     [InlineData(40, 0)]
-    public void EndlessLivesLastNoLongerWhenTheClockIsSetBack(int minutesPlayed, int minutesLeft)
+    public void SettingTheClockBackDoesNotExtendEndlessLives(int minutesPlayed, int minutesLeft)
     {
         using (var game = new SavedGame(_folder, _now))
         {
@@ -46,7 +46,7 @@ public sealed class CounterTests : IDisposable
     [InlineData(29, false, 1)]
     [InlineData(30, true, 0)]
     [InlineData(-9000, true, 0)]
-    public void TheAdvertForDeliveriesRestsForAWhile(int minutesLater, bool isOffered, int minutesLeft)
+    public void DeliveryAdvertsHaveAWaitingTime(int minutesLater, bool isOffered, int minutesLeft)
     {
         using var game = new SavedGame(_folder, _now);
         Assert.True(game.Wallet.GetDeliveryAdInfo(out _, out _, out _));
@@ -57,7 +57,7 @@ public sealed class CounterTests : IDisposable
     }
 
     [Fact]
-    public void WhatComesOnceIsRemembered()
+    public void UsedLastChancesAndDialoguesAreRemembered()
     {
         using (var game = new SavedGame(_folder))
         {

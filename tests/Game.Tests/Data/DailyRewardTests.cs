@@ -27,7 +27,7 @@ public sealed class DailyRewardTests : IDisposable
     public void Dispose() => _game.Dispose();
 
     [Fact]
-    public void OneRewardADayBetterFromDayToDayUntilOneIsMissed()
+    public void RewardsRiseDailyAndRestartAfterAMissedDay()
     {
         var days = new List<int>();
         using var subscription = MessageRouter.Subscribe<DailyRewardPickMessage>(message => days.Add(message.RewardDay));
@@ -49,7 +49,7 @@ public sealed class DailyRewardTests : IDisposable
     }
 
     [Fact]
-    public void WhoHasASecondShopKeepsTheRewardsInTheFirst()
+    public void RewardsStayUnlockedInTheFirstShop()
     {
         _game.Instance.CurrentSegment = 0;
         Assert.False(Rewards.DailyRewardsUnlocked);
@@ -58,7 +58,7 @@ public sealed class DailyRewardTests : IDisposable
     }
 
     [Fact]
-    public void MidnightIsToldAndCountedDownTo()
+    public void TheNextRewardComesAtMidnight()
     {
         var told = 0;
         Rewards.RewardUpdated += () => told++;
@@ -92,7 +92,7 @@ public sealed class DailyRewardTests : IDisposable
     }
 
     [Fact]
-    public void ARewardThatWaitsIsReportedOnceInARunAndOnceADay()
+    public void AvailableRewardsAreReportedOnce()
     {
         var days = new List<int>();
         using var subscription = MessageRouter.Subscribe<DailyRewardActivationMessage>(message => days.Add(message.RewardDay));
@@ -105,7 +105,7 @@ public sealed class DailyRewardTests : IDisposable
     }
 
     [Fact]
-    public void NothingIsDueBeforeTheSeventhLevelIsDone()
+    public void RewardsAreLockedUntilTheSeventhLevelIsWon()
     {
         _game.Instance.CurrentSegment = 0;
         Assert.False(Rewards.DailyRewardAvailable);

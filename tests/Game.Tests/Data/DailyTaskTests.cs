@@ -49,7 +49,7 @@ public sealed class DailyTaskTests : IDisposable
     }
 
     [Fact]
-    public void OnlyResultsOfItsPlaceCount()
+    public void OnlyResultsFromTheShopOfTheTaskCount()
     {
         var id = Tasks.Tasks.First(task => task.Value.Target.Type == DailyTaskTargetType.OrdersComplete).Key;
         var order = Tasks.Tasks[id].Target.SubType;
@@ -66,7 +66,7 @@ public sealed class DailyTaskTests : IDisposable
     [InlineData(3, null, 1)] // past midnight
     [InlineData(30 * 24, null, 1)] // the same day of the next month
     [InlineData(-365 * 24, null, 1)] // the same day of the last year
-    public void TheDayEndsEveryTask(int hours, DailyTaskStatus? status, int asked)
+    public void TasksEndAtMidnight(int hours, DailyTaskStatus? status, int asked)
     {
         Wallet.ApplyDailyTask(Begin(Tasks.FirstTaskId));
         _game.World.Wall.Pass(TimeSpan.FromHours(hours));
@@ -95,7 +95,7 @@ public sealed class DailyTaskTests : IDisposable
     [Theory]
     [InlineData("gone", null)]
     [InlineData(null, "City_9")]
-    public void ATaskThatTheDataHaveForgottenIsNone(string? id, string? city)
+    public void SavedTasksThatNoLongerExistAreIgnored(string? id, string? city)
     {
         _game.Saves.Data.Common.DailyTaskProgressionData = new() { Id = id ?? Tasks.FirstTaskId, CityId = city, LocalActivateDay = 1 };
         Wallet.Update();

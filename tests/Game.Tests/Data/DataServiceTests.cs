@@ -23,7 +23,7 @@ public sealed class DataServiceTests
     }
 
     [Fact]
-    public void OnlyTheTutorialsAskedForLastCount()
+    public void OnlyTheLessonsOfTheLastRequestedCityAreUsed()
     {
         using var game = new LoadedGame();
         var first = game.Data.LoadCityConfig("City_1");
@@ -50,7 +50,7 @@ public sealed class DataServiceTests
     }
 
     [Fact]
-    public async Task TheConfigurationChoosesTheBalanceAndTellsOfAnEventOnce()
+    public async Task TheConfigurationChoosesTheBalanceAndReportsEventsOnce()
     {
         using var content = new CopiedContent();
         content.Change("Settings/RemoteConfig.json", "\"Event\": \"\"", "\"Event\": \"Spring\"");

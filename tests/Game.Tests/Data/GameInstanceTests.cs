@@ -7,7 +7,7 @@ public sealed class GameInstanceTests : IDisposable
     public void Dispose() => _game.Dispose();
 
     [Fact]
-    public void TimeStandsStillUntilTheLastPausingWindowHasGone()
+    public void TimeIsPausedUntilTheLastPausingWindowCloses()
     {
         var instance = _game.Instance;
         instance.SmartPause++;
@@ -25,7 +25,7 @@ public sealed class GameInstanceTests : IDisposable
     }
 
     [Fact]
-    public void ThePlayersPlaceOutlastsTheGame()
+    public void ThePlayersPlaceIsRestoredAfterARestart()
     {
         var folder = TestWorld.MakeFolder();
         using (var first = new SavedGame(folder))

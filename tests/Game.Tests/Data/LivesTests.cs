@@ -31,7 +31,7 @@ public sealed class LivesTests : IDisposable
     }
 
     [Fact]
-    public void EndlessLivesAddUpCostNothingAndEndOnce()
+    public void EndlessLivesAddUpAndPreventLosses()
     {
         using var game = new SavedGame(_folder, _now);
         var wallet = game.Wallet;
@@ -56,7 +56,7 @@ public sealed class LivesTests : IDisposable
     }
 
     [Fact]
-    public void EndlessLivesThatEndWhileTheGameIsClosedAreOver()
+    public void EndlessLivesEndWhileTheGameIsClosed()
     {
         using (var game = new SavedGame(_folder, _now)) game.Wallet.AddInfiniteLifes(10);
         using var later = new SavedGame(_folder, _now.AddMinutes(11));
@@ -67,7 +67,7 @@ public sealed class LivesTests : IDisposable
     [InlineData(0, 10, 3, 0)]
     [InlineData(1, 10, 1, 10)]
     [InlineData(0, 9, 0, 9)]
-    public void LivesAreSoldOnlyToWhoHasNoneAndCanPay(int lives, int gems, int livesAfter, int gemsAfter)
+    public void LivesCanOnlyBeBoughtWithoutLivesAndWithEnoughGems(int lives, int gems, int livesAfter, int gemsAfter)
     {
         using var game = new SavedGame(_folder, _now);
         game.Common.Gems = gems;

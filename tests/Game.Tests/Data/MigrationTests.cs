@@ -11,7 +11,7 @@ public sealed class MigrationTests : IDisposable
     public void Dispose() => _game.Dispose();
 
     [Fact]
-    public void SavesOlderThanThePresentVersionEndFreshAndTakeTheSettingsWithThem()
+    public void OldSavesAreResetTogetherWithTheSettings()
     {
         _game.Instance.CurrentLevel = 4;
         _game.City.Segments = new() { [0] = new(), [1] = new() };
@@ -27,7 +27,7 @@ public sealed class MigrationTests : IDisposable
     }
 
     [Fact]
-    public void CoinsThatAllCitiesSharedGoToTheFirstCity()
+    public void SharedCoinsMoveToTheFirstCity()
     {
         var step = new Migration_9();
         step.Common("""{ "Version": 8, "Coins": 70 }""");
@@ -35,7 +35,7 @@ public sealed class MigrationTests : IDisposable
     }
 
     [Fact]
-    public void ANewBalanceKeepsThePassesOfAShopThatWasPassed()
+    public void NewBalancesKeepThePassesOfCompletedShops()
     {
         _game.Shops =
         [

@@ -22,7 +22,7 @@ public sealed class MonthTests : IDisposable
     public void Dispose() => Directory.Delete(_folder, recursive: true);
 
     [Fact]
-    public void AMonthGoesByTheRules()
+    public void AMonthOfRandomVisitsFollowsTheRules()
     {
         var end = _now.AddDays(30);
         var visits = 0;

@@ -9,7 +9,7 @@ public sealed class NetworkServiceTests : IDisposable
     public void Dispose() => _world.Dispose();
 
     [Fact]
-    public void AConnectionThatNeverAnswersIsNone()
+    public void AnUnansweredPingMeansNoConnection()
     {
         PrivateSettings.Now = new() { PingIp = "nobody.invalid" };
         World.Clock.Scale = 0;
@@ -20,7 +20,7 @@ public sealed class NetworkServiceTests : IDisposable
     }
 
     [Fact]
-    public void APictureComesAndAnErrorIsOnlyLogged()
+    public void PicturesAreDownloadedAndErrorsLogged()
     {
         // A picture with one row of eight black and white pixels, whose bytes are also valid text.
         using var server = new LoopbackServer(path => path == "/picture" ? (200, "\0\0\b\u0001U") : (404, "nobody"));

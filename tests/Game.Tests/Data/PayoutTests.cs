@@ -18,7 +18,7 @@ public sealed class PayoutTests : IDisposable
     public void Dispose() => _game.Dispose();
 
     [Fact]
-    public void EveryKindIsPaid()
+    public void EveryKindOfPayoutIsPaid()
     {
         var stock = TestGame.Record<IBoostersProvider>();
         BoosterAccrualMessage? heard = null;
@@ -32,7 +32,7 @@ public sealed class PayoutTests : IDisposable
 
     /// <summary>Leaves out the rewards that only levels pay.</summary>
     [Fact]
-    public void NoKindOfRewardIsShownButNeverPaid()
+    public void EveryKindOfRewardCanBePaid()
     {
         foreach (var type in Enum.GetValues<RewardTypes>().Except([RewardTypes.Production, RewardTypes.Pass, RewardTypes.Fabrics]))
             Rewards.Pay(new() { Type = type, ItemId = "Macaron", Value = 1 }, "City_1");
@@ -40,7 +40,7 @@ public sealed class PayoutTests : IDisposable
     }
 
     [Fact]
-    public void ADebtIsPaidUpToWhatNobodyKnowsAndThenForgotten()
+    public void DebtsArePaidOnceUpToTheFirstUnknownPayout()
     {
         var (coins, gems) = (_game.Wallet.Coins, _game.Wallet.Gems);
         _game.Wallet.PayoutsDebt = [Coins, Unknown, Gems];

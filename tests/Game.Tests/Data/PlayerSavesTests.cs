@@ -12,7 +12,7 @@ public sealed class PlayerSavesTests : IDisposable
     public void Dispose() => Directory.Delete(_folder, recursive: true);
 
     [Fact]
-    public void AFirstStartGivesTheStartMoneyOnce()
+    public void StartMoneyIsGivenOnlyAtTheFirstStart()
     {
         using (var first = new SavedGame(_folder))
         {
@@ -33,7 +33,7 @@ public sealed class PlayerSavesTests : IDisposable
     }
 
     [Fact]
-    public void EverythingThatIsSavedComesBack()
+    public void SavedRecordsAreRestoredCompletely()
     {
         string common, city;
         using (var first = new SavedGame(_folder))
@@ -64,7 +64,7 @@ public sealed class PlayerSavesTests : IDisposable
     [InlineData("foreign")]
     [InlineData("empty")]
     [InlineData("gone")]
-    public void ADamagedFileCostsTheLastChangeAtMostAndThePlayerIsTold(string damage)
+    public void DamagedFilesLoseOneChangeAtMostAndAreReported(string damage)
     {
         using (var first = new SavedGame(_folder)) Play(first, 3);
         var file = Path.Combine(_folder, "Saves", "Common.sav");
@@ -89,7 +89,7 @@ public sealed class PlayerSavesTests : IDisposable
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
-    public void ADamagedKeyCostsNothing(bool isEmptied)
+    public void DamagedKeysAreReplacedByTheirBackup(bool isEmptied)
     {
         using (var first = new SavedGame(_folder)) Play(first, 1);
         var file = Path.Combine(_folder, "SaveKey");
@@ -106,7 +106,7 @@ public sealed class PlayerSavesTests : IDisposable
     [Theory]
     [InlineData("SaveKey*")]
     [InlineData("*")]
-    public void WhatIsTakenAwayWhileTheGameRunsComesBackWithTheNextChange(string files)
+    public void FilesDeletedDuringPlayAreWrittenAgain(string files)
     {
         using (var first = new SavedGame(_folder))
         {
@@ -121,7 +121,7 @@ public sealed class PlayerSavesTests : IDisposable
     }
 
     [Fact]
-    public void WhatThisVersionDoesNotKnowCostsOnlyItself()
+    public void UnknownEntriesAreSkipped()
     {
         using (var first = new SavedGame(_folder))
         {
@@ -145,14 +145,14 @@ public sealed class PlayerSavesTests : IDisposable
     }
 
     [Fact]
-    public void SavingOftenInAFrameCostsNextToNothing()
+    public void RepeatedSavesInOneFrameHardlyAllocate()
     {
         using var game = new SavedGame(_folder);
         Assert.InRange(Garbage.Of(100, game.Saves.SaveCommon), 0, 100 * 500);
     }
 
     [Fact]
-    public void WithItsBackupDamagedTooOnlyThatPartBeginsAnewAndTheSettingsStay()
+    public void UnreadableRecordsAreResetWithoutAffectingOthers()
     {
         using (var first = new SavedGame(_folder))
         {
@@ -171,7 +171,7 @@ public sealed class PlayerSavesTests : IDisposable
     }
 
     [Fact]
-    public void ThePlayerIsToldUntilTheDiskHasAllThatItRefused()
+    public void FailedWritesAreReportedUntilTheySucceed()
     {
         using (var game = new SavedGame(_folder))
         {
@@ -190,7 +190,7 @@ public sealed class PlayerSavesTests : IDisposable
     }
 
     [Fact]
-    public void WhatTheDiskTakesDoesNotHideWhatItRefuses()
+    public void SuccessfulWritesDoNotHideFailedOnes()
     {
         using var disk = new ManualResetEventSlim();
         using var game = new SavedGame(_folder);
@@ -210,7 +210,7 @@ public sealed class PlayerSavesTests : IDisposable
     }
 
     [Fact]
-    public void ASlowDiskHoldsTheGameOnlyForAMomentAndGetsEverything()
+    public void SlowDisksDelayTheGameBrieflyAndLoseNothing()
     {
         using var disk = new ManualResetEventSlim();
         using (var game = new SavedGame(_folder))
@@ -235,7 +235,7 @@ public sealed class PlayerSavesTests : IDisposable
     }
 
     [Fact]
-    public void ServicesThatStartAnewKnowWhatWasSavedAMomentAgo()
+    public void NewServicesReadSavesThatAreStillBeingWritten()
     {
         using var game = new SavedGame(_folder);
         game.City.Coins = 5;
@@ -244,7 +244,7 @@ public sealed class PlayerSavesTests : IDisposable
     }
 
     [Fact]
-    public void ASaveOfANewerGameIsUsedAndKeptAsItWas()
+    public void SavesOfNewerVersionsAreLoadedAndCopied()
     {
         string newer;
         using (var first = new SavedGame(_folder))
@@ -264,7 +264,7 @@ public sealed class PlayerSavesTests : IDisposable
     [Theory]
     [InlineData("Common.sav", """{ "Version": 8, "LevelsWon": 5 }""")]
     [InlineData("City_1.sav", """{ "Version": 7, "Segments": ["closed"] }""")]
-    public void ARecordThatLookedDifferentLongAgoBeginsAnewAndIsKept(string file, string old)
+    public void IncompatibleOldRecordsAreResetAndCopied(string file, string old)
     {
         using (new SavedGame(_folder))
         {

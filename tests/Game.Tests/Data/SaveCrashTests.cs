@@ -12,7 +12,7 @@ public sealed class SaveCrashTests : IDisposable
     public void Dispose() => Directory.Delete(_folder, recursive: true);
 
     [Fact]
-    public void ACrashBeforeAnyChangeOfTheDiskLosesNothing()
+    public void CrashesAtAnyDiskChangeLoseOneChangeAtMost()
     {
         var deaths = 0;
         for (var died = true; died; deaths++)
@@ -62,7 +62,7 @@ public sealed class SaveCrashTests : IDisposable
     }
 
     [Fact]
-    public void WhatChangesTogetherIsOnTheDiskBeforeAnyOfItCounts()
+    public void AllNewFilesAreWrittenBeforeTheFirstIsReplaced()
     {
         var saves = Path.Combine(_folder, "Saves");
         var waiting = 0;
@@ -79,7 +79,7 @@ public sealed class SaveCrashTests : IDisposable
     }
 
     [Fact]
-    public void FilesChangedAtRandomCostOneChangeAtMost()
+    public void RandomlyDamagedFilesLoseOneChangeAtMost()
     {
         const int changes = 3;
         using (var game = new SavedGame(Path.Combine(_folder, "sound")))
@@ -127,7 +127,7 @@ public sealed class SaveCrashTests : IDisposable
     }
 
     /// <summary>Runs in the process that is killed: saves without end, and prints the number of saves.</summary>
-    internal static void SaveForEver(string folder)
+    internal static void SaveForever(string folder)
     {
         using var game = new SavedGame(folder);
         for (var saved = 1; ; saved++)

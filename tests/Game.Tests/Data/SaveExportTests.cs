@@ -12,7 +12,7 @@ public sealed class SaveExportTests : IDisposable
     [Theory]
     [InlineData("before boss", true)]
     [InlineData("~before boss", false)]
-    public void AnExportBringsTheSameProgressBack(string name, bool isReadable)
+    public void ExportsRestoreTheSameProgress(string name, bool isReadable)
     {
         _game.Saves.GetOrAddSegmentData("City_1", 0);
         _game.Wallet.GemsAccrual(77, default);
@@ -38,7 +38,7 @@ public sealed class SaveExportTests : IDisposable
     [InlineData("broken", "{\"Version\":16,")]
     [InlineData("older", "{\"Version\":15}")]
     [InlineData("~foreign", "{\"Version\":16}")]
-    public void WhatCannotBeUsedIsRefusedAsAWhole(string name, string settings)
+    public void UnusableExportsAreRefused(string name, string settings)
     {
         if (name is ".." or "a/b") Assert.False(SaveExport.Write(name));
         else

@@ -9,7 +9,7 @@ public sealed class WalletTests : IDisposable
     public void Dispose() => Directory.Delete(_folder, recursive: true);
 
     [Fact]
-    public void CoinsForAnotherCityAreStillThereAfterThatCityWasSaved()
+    public void CoinsOfAnotherCityAreSaved()
     {
         using (var game = new SavedGame(_folder))
         {
@@ -24,7 +24,7 @@ public sealed class WalletTests : IDisposable
     }
 
     [Fact]
-    public void BalancesNeverFallBelowNothingAndEveryChangeIsTold()
+    public void BalancesStayInRangeAndChangesAreReported()
     {
         using var game = new SavedGame(_folder);
         var told = new List<object>();

@@ -39,7 +39,7 @@ public sealed class AchievementTests : IDisposable
     }
 
     [Fact]
-    public void AnAchievementThatIsNewInTheDataGetsItsPlace()
+    public void NewAchievementsAreAddedToTheSave()
     {
         var key = Achievements.Achievements.Keys.Last();
         _game.Saves.Data.Common.AchievementsProgressionData!.AchievementsProgress.Remove(key);

@@ -41,7 +41,7 @@ public sealed class BonusLevelTests : IDisposable
     }
 
     [Fact]
-    public void APlayedLevelRestsForItsTimeAndIsDoneInTheEnd()
+    public void WonBonusLevelsAreHiddenAndFinallyDone()
     {
         Introduce();
         Bonus.UpdateAvailableBonusLevels(City);
@@ -60,7 +60,7 @@ public sealed class BonusLevelTests : IDisposable
     }
 
     [Fact]
-    public void TheLastOnesComeToo()
+    public void TheLastBonusLevelsAreShown()
     {
         Introduce();
         Bonus.UpdateAvailableBonusLevels(City);
@@ -71,7 +71,7 @@ public sealed class BonusLevelTests : IDisposable
     }
 
     [Fact]
-    public void AClockThatIsSetBackHidesNoLevelForLong()
+    public void SettingTheClockBackDoesNotHideBonusLevels()
     {
         Introduce();
         Bonus.UpdateAvailableBonusLevels(City);

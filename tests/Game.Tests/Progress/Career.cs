@@ -46,7 +46,7 @@ internal sealed class Career : IDisposable
     public void Dispose() => _game.Dispose();
 
     /// <summary>Visits the map, plays a level, travels or takes a break, and restarts the game. Checks that nothing is lost.</summary>
-    public void LiveOn()
+    public void PlayOneVisit()
     {
         var open = LookAtTheMap();
         if (open.Count == 0) Travel();
@@ -56,7 +56,7 @@ internal sealed class Career : IDisposable
     }
 
     /// <summary>Returns to each city and checks that all deliveries have arrived.</summary>
-    public void SeeEveryCityAgain()
+    public void CheckDeliveriesInAllCities()
     {
         foreach (var city in Consts.Map.Cities.Ordered)
         {

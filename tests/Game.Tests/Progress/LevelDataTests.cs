@@ -15,7 +15,7 @@ public sealed class LevelDataTests : IDisposable
     public void Dispose() => _game.Dispose();
 
     [Fact]
-    public void ThePassesOfAWonLevelAreThoseThatAFreshCountFinds()
+    public void RewardedPassesMatchAFreshCount()
     {
         var map = Locator.Resolve<IMapDataProvider>()!;
         TestGame.Record<IWardrobeDataProvider>();
@@ -36,7 +36,7 @@ public sealed class LevelDataTests : IDisposable
     }
 
     [Fact]
-    public void ABonusLevelPaysItsOwnRewardsOfAnyKindAndNothingForMoreThanItsTarget()
+    public void BonusLevelsPayOnlyTheirOwnRewards()
     {
         using var content = new CopiedContent();
         content.Edit("Assets/Bundles/Data/DataAssets/Common.asset", common => common["BonusLevelRewards"] = JsonNode.Parse("""
@@ -56,7 +56,7 @@ public sealed class LevelDataTests : IDisposable
     }
 
     [Fact]
-    public void ScriptedCustomersComeAttemptByAttemptAndThenAgain()
+    public void ScriptedCustomersRepeatAfterTheLastAttempt()
     {
         using var content = new CopiedContent();
         content.Edit("Assets/Bundles/Data/DataAssets/Segments/City_1_0_Cocktail.asset", shop =>
@@ -76,7 +76,7 @@ public sealed class LevelDataTests : IDisposable
     }
 
     [Fact]
-    public void AdviceNamesWhatIsStillToBuyUpToTheLevel()
+    public void RecommendationsLeaveOutOwnedAndOrderedUpgrades()
     {
         Assert.Empty(Levels.GetRecommendationEntities(City, 0, 5));
         var save = _game.Saves.GetOrAddSegmentData(City, 0);

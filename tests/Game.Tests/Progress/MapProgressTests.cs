@@ -15,7 +15,7 @@ public sealed class MapProgressTests : IDisposable
     public void Dispose() => _game.Dispose();
 
     [Fact]
-    public void ANewPlayerStandsNowhereYet()
+    public void NewPlayersHaveNoOpenLevelYet()
     {
         Assert.Equal((City, 0), (Map.GetLastUnlockedCityID(), Map.GetCurrentPasses(City)));
         Assert.False(Map.GetLastAvailableLevel(City, out var segment, out var level));
@@ -79,7 +79,7 @@ public sealed class MapProgressTests : IDisposable
     }
 
     [Fact]
-    public void AnAttemptCountsPerTierAndNotAgainAfterALastChance()
+    public void AttemptsAreCountedPerTierWithoutLastChances()
     {
         for (var i = 0; i < 3; i++) Map.StartLevelTier(City, 0, 0, 0, overtime: false);
         Map.StartLevelTier(City, 0, 0, 0, overtime: true);
@@ -89,7 +89,7 @@ public sealed class MapProgressTests : IDisposable
     }
 
     [Fact]
-    public void AHardLevelBringsItsOfferForOneHourOnce()
+    public void OffersForHardLevelsLastOneHour()
     {
         Assert.Equal("", Map.SupportPromoNeededId());
         Win(0, levels: 10, tiers: 0);

@@ -25,7 +25,7 @@ public sealed class NewDataTests : IDisposable
     }
 
     [Fact]
-    public void ANewLevelBehindThePlayerHidesPassesOnlyUntilItIsShown()
+    public void PassesCountAgainOnceAnInsertedLevelIsShown()
     {
         Win(shops: 2);
         var passes = Map.GetCurrentPasses(City);
@@ -39,7 +39,7 @@ public sealed class NewDataTests : IDisposable
     }
 
     [Fact]
-    public void ANewLevelKeepsNobodyFromTheCityThatWasOpenAlready()
+    public void OpenCitiesStayOpenWhenLevelsAreAdded()
     {
         Win(shops: 4);
         Assert.Equal("City_2", Map.GetLastUnlockedCityID());
@@ -53,7 +53,7 @@ public sealed class NewDataTests : IDisposable
     }
 
     [Fact]
-    public void WhatIsGoneFromTheGameTroublesNobody()
+    public void RemovedContentInSavesIsIgnored()
     {
         Win(shops: 4);
         Achievements.InitializeData();

@@ -29,7 +29,7 @@ public sealed class PromotionTests : IDisposable
     public void Dispose() => _game.Dispose();
 
     [Fact]
-    public void TheFirstOfferComesWithItsLevel()
+    public void TheFirstOfferIsUnlockedByItsLevel()
     {
         Offers.Initialize();
         Offers.Update();
@@ -44,7 +44,7 @@ public sealed class PromotionTests : IDisposable
     }
 
     [Fact]
-    public void AnOfferRunsOutAndThePauseOutlastsTheGame()
+    public void OffersExpireAndThePauseContinuesAfterARestart()
     {
         Unlock();
         Enter(PromotionState.Assigned, DateTimeUtility.Eternity);
@@ -77,7 +77,7 @@ public sealed class PromotionTests : IDisposable
     }
 
     [Fact]
-    public void WhoBuysIsOfferedSomethingDearerNext()
+    public void PurchasesLeadToMoreExpensiveOffers()
     {
         Unlock();
         Enter(PromotionState.PreparingNext, Now);
@@ -103,7 +103,7 @@ public sealed class PromotionTests : IDisposable
     }
 
     [Fact]
-    public void OnlyThePlayersOwnLooksAreCounted()
+    public void OnlyOffersOpenedByThePlayerAreCounted()
     {
         Unlock();
         Enter(PromotionState.Assigned, DateTimeUtility.Eternity);
@@ -115,7 +115,7 @@ public sealed class PromotionTests : IDisposable
     }
 
     [Fact]
-    public void AClockSetBackOrAGroupThatIsGoneDoesNotEndTheOffers()
+    public void OffersContinueAfterAClockChangeOrARemovedGroup()
     {
         Unlock();
         Enter(PromotionState.Shown, Now + 400 * Day);

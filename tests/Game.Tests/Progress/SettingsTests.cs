@@ -5,7 +5,7 @@ namespace Amberlyn.Tests.Progress;
 public sealed class SettingsTests
 {
     [Fact]
-    public void EachSwitchTellsItsOwnListenersAndIsSaved()
+    public void EachSwitchRaisesItsOwnEventAndIsSaved()
     {
         using var game = new LoadedGame();
         var settings = Locator.Resolve<ISettingsDataProvider>()!;

@@ -5,7 +5,7 @@ namespace Amberlyn.Tests.Progress;
 public sealed class SkinTests
 {
     [Fact]
-    public void AnItemWearsWhatWasChosenOrFollowsAnother()
+    public void SkinsAreChosenOrFollowAnotherItem()
     {
         using var content = new CopiedContent();
         content.Change("Assets/Bundles/Data/DataAssets/Segments/City_1_0_Cocktail.asset", "\"SkinsList\": []", """

@@ -16,7 +16,7 @@ public sealed class WardrobeTests : IDisposable
     public void Dispose() => _game.Dispose();
 
     [Fact]
-    public void FabricsNeverFallBelowNothingAndAreSavedWhenAsked()
+    public void FabricsNeverFallBelowZeroAndAreSavedOnRequest()
     {
         var heard = new List<int>();
         Wardrobe.FabricsChanged += heard.Add;
@@ -31,7 +31,7 @@ public sealed class WardrobeTests : IDisposable
     }
 
     [Fact]
-    public void BeautyGoesWithTheGradeOfTheCraftedGarment()
+    public void BeautyDependsOnTheGradeOfTheCraftedGarment()
     {
         var dress = Wardrobe.GetGarment("dress_1_2")!;
         Wardrobe.CollectedWardrobe.Recipes.Add("dress_1_2");
@@ -53,7 +53,7 @@ public sealed class WardrobeTests : IDisposable
     [InlineData("Steamer_1", 1, 9, false, null)]
     [InlineData("", 0, 0, false, "UI/Icons/Wardrobe/dress")]
     [InlineData("", 0, 0, true, "UI/Icons/Wardrobe/CraftView/dress")]
-    public void AShopsGarmentLooksAsTheShopMakesIt(string entity, int level, int segment, bool skeleton, string? path)
+    public void PicturesOfShopGarmentsDependOnTheirStation(string entity, int level, int segment, bool skeleton, string? path)
     {
         _game.Saves.GetOrAddSegmentData("City_1", 0).Unlocked.Add(new Saves.UnlockData { ItemId = entity, Level = level });
         var kind = entity == "" ? GarmentKind.Design : GarmentKind.Shop;
@@ -68,7 +68,7 @@ public sealed class WardrobeTests : IDisposable
     }
 
     [Fact]
-    public void AMissingPartOfTheCollectionBeginsWithWhatTheDataGive()
+    public void MissingPartsOfTheWardrobeAreFilledFromTheData()
     {
         using var content = new CopiedContent();
         content.Change("Assets/Bundles/Data/Wardrobe.json", "\"InitialState\": \"Closed\"", "\"InitialState\": \"Opened\"");
@@ -84,7 +84,7 @@ public sealed class WardrobeTests : IDisposable
     }
 
     [Fact]
-    public void SessionsFollowEachOtherEachFromAnEmptyWardrobe()
+    public void EachPhotoSessionBeginsWithoutEquippedGarments()
     {
         Assert.False(Sessions.IsAnyPhotosessionComplete());
         for (var i = 1; i <= Sessions.GetPhotosessionsCount(); i++)
