@@ -109,5 +109,5 @@ public enum UnlockTypes { Entity, Table }
 /// <summary>Place where the views of products are laid out.</summary>
 public enum ViewPlacementHolder { None, Dummy, OrderBubble }
 
-/// <summary>Layout of several views in one place.</summary>
+/// <summary>Way in which the views of several products are laid out in one place.</summary>
 public enum ViewPlacementType { None, HideOthers, TightOthers, Spread_1, HideOthersChild, ChangeOthers }

@@ -114,7 +114,10 @@ public sealed partial class EntitiesDataProvider : IEntitiesDataProvider
         raised.Add(entityId);
     }
 
-    /// <summary>Saves all raised entities together, because a crash between two files would separate them. Then reports each of them.</summary>
+    /// <summary>
+    /// Saves all raised entities in one write, because a crash between two would keep only some of them. Then reports each of
+    /// them.
+    /// </summary>
     private void Save(string cityId, List<string> raised)
     {
         _playerSaves.SaveCity(cityId);

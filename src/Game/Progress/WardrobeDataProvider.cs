@@ -81,7 +81,10 @@ public sealed class WardrobeDataProvider : IWardrobeDataProvider
     private static int BeautyOf(Garment? garment, int grade) =>
         garment is { Grades: { Count: > 0 } grades } ? grades[Math.Clamp(grade, 0, grades.Count - 1)].Beauty : 0;
 
-    /// <summary>Returns a result that depends on the upgrade level of the entity that makes the garment. Null if its shop is unknown.</summary>
+    /// <summary>
+    /// Calls a function with the upgrade level of the station that makes the garment, and returns its result. Null if the shop is
+    /// unknown.
+    /// </summary>
     private static string? AskShop(Garment garment, Func<int, string?> answer)
     {
         try

@@ -24,7 +24,7 @@ public sealed class BonusLevelTests : IDisposable
     public void Dispose() => _game.Dispose();
 
     [Fact]
-    public void TheyComeOneAtATimeAndTheirClocksStandUntilTheyAreKnown()
+    public void BonusLevelsComeOneAtATimeWithoutClocksUntilTheirLesson()
     {
         Bonus.UpdateAvailableBonusLevels(City);
         Assert.Equal((30, 1), (Bonus.AllBonusLevels.Count, Active));

@@ -18,7 +18,7 @@ public sealed class DataService : IDataService
 
     public bool TutorialDataIsLoaded { get; private set; }
 
-    // Nothing sets these two yet.
+    // Nothing sets the next two values yet.
     public int ConfigVersion => 0;
 
     public bool? WorldConfigEnabled => null;

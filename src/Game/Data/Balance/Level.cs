@@ -51,7 +51,10 @@ public sealed record LevelParametersData
 
     public int MaxOrdersOnCharacter { get; init; } = 3;
 
-    /// <summary>Number of customers who are in the shop at once, for the first arrivals. Later ones come whenever there is a free place.</summary>
+    /// <summary>
+    /// Number of customers in the shop at once, for the first arrivals. After these, customers come whenever there is a free
+    /// place.
+    /// </summary>
     public IReadOnlyList<int> CreateCharactersSequence { get; init; } = [];
 
     public Range<int> CreateCharacters { get; init; } = new(1, 2);

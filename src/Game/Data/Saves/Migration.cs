@@ -39,7 +39,7 @@ public sealed class Migration
         [16] = new Migration_14(),
     };
 
-    /// <summary>Returns false if a step is missing.</summary>
+    /// <summary>Checks the conversions. Returns false if one of them is missing.</summary>
     public bool Init()
     {
         for (var version = 1; version <= Consts.App.SavesVersion; version++)
@@ -83,7 +83,7 @@ public sealed class Migration
         return new MigrationResult(data, old != Consts.App.SavesVersion);
     }
 
-    /// <summary>Part that all records have in common.</summary>
+    /// <summary>Reads only the version of a record.</summary>
     private sealed class Stamp
     {
         public int Version { get; set; }

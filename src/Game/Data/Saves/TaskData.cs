@@ -9,10 +9,10 @@ public sealed class AchievementProgress
 {
     public int Progress { get; set; }
 
-    /// <summary>Whether the player must still be told that a grade was reached, for each grade.</summary>
+    /// <summary>Whether the player must still be told about the grade, for each grade of the achievement.</summary>
     public bool[]? NotificationsNeeded { get; set; }
 
-    /// <summary>Whether the reward of a grade can be taken, for each grade.</summary>
+    /// <summary>Whether the reward can be taken, for each grade of the achievement.</summary>
     public bool[]? RewardsReady { get; set; }
 
     public int MaximumAchievedGrade { get; set; }
