@@ -1,6 +1,6 @@
 namespace Amberlyn.Level;
 
-/// <content>Served orders bring coins, and in quick succession a combo.</content>
+/// <content>Pays served orders, with a bonus for several in quick succession (a combo).</content>
 public sealed partial class GameSystem
 {
     private void PayOrder(CharacterUsedOrderMessage message)
@@ -14,13 +14,14 @@ public sealed partial class GameSystem
         if (bonus > 0)
         {
             character.ShowFeedbackCombo(combo, id);
+            // The bonus counts twice on purpose: GoOnWithCombo has already added it to GameCoins.
             coins += bonus;
         }
         CombosCount[combo]++;
         if (coins < 1) return;
         GameCoins += coins;
         var booster = AppliedBoosters.Find(static booster => booster.Id == Consts.Boosters.ExtraCoins);
-        // The booster itself pays what it adds.
+        // Only for display: the booster adds its coins to GameCoins itself.
         var shown = booster is null ? coins : coins + extraCoins * (booster.Config.Efficiency - 1);
         character.ShowFeedbackCoins(shown, id, usedCoinsBooster: booster is not null);
     }
@@ -37,7 +38,7 @@ public sealed partial class GameSystem
             // Longer combos sound higher.
             World.Sound.Play(ComboPoints == 3 ? Consts.Sounds.Combo_1 : Consts.Sounds.Combo_2, take: Math.Max(1, ComboPoints - 2));
         }
-        // The next frame cuts it to 1: the window is as long as the combo's time, and the frame of the order.
+        // Any value above 1 will do: the next update cuts it to 1, so that the next order has the full combo time.
         ComboTimer = 2;
         return (bonus, ComboPoints);
     }

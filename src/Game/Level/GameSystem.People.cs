@@ -3,10 +3,10 @@ using Amberlyn.Level.Customers.Pawns;
 
 namespace Amberlyn.Level;
 
-/// <content>Whose turn it is to come in, and in which clothes. All counters only grow.</content>
+/// <content>Counters by which people and clothes take turns. They grow with each customer, beyond the number of choices.</content>
 public sealed partial class GameSystem
 {
-    /// <summary>The groups of people, in the order in which they take turns.</summary>
+    /// <summary>Indices of <see cref="PersonSets.All"/>, in the order in which these groups take turns.</summary>
     public List<int> PersonRandomedSets { get; set; } = [0, 1, 2, 3, 4];
 
     public int PersonSetIndex { get; set; }
@@ -17,7 +17,7 @@ public sealed partial class GameSystem
 
     public int PersonShoesIndex { get; set; }
 
-    /// <summary>The people of <see cref="PawnView2"/>, in the order in which they take turns.</summary>
+    /// <summary>People for <see cref="PawnView2"/>, in the order in which they take turns; null until the first one is needed.</summary>
     public List<PawnDefaultData>? PawnSkinList { get; set; }
 
     public int PawnSkinIndex { get; set; }

@@ -5,10 +5,10 @@ using Amberlyn.Level.Shop;
 
 namespace Amberlyn.Level;
 
-/// <content>The way of a finished pile to a customer, or into the bin.</content>
+/// <content>Hands finished piles to customers, or throws them into the bin.</content>
 public static partial class GameUtility
 {
-    /// <summary>Offers a pile to the customers. Whoever takes it gets all of it into her bubble; false when nobody does.</summary>
+    /// <summary>Offers a pile to the customers. It flies into the bubble of the customer who takes it. Returns false if no customer does.</summary>
     public static bool PassOrder(string orderId, IEnumerable<Node> productViews, int extraCoins)
     {
         if (_charactersSystem.UseOrder(orderId, out var icon, extraCoins) is null) return false;
@@ -19,11 +19,11 @@ public static partial class GameUtility
 
     public static bool PassOrder(string orderId, Node productView) => PassOrder(orderId, [productView], 0);
 
-    /// <summary>Begins to work on the customer who wants this; none when nobody does.</summary>
+    /// <summary>Lets a station work on a customer who wants this order, and returns her; null if no customer wants it.</summary>
     public static Character? InteractOrder(string orderId, CharacterInteractState state, Node? productView) =>
         _charactersSystem.InteractOrder(orderId, state, out _);
 
-    /// <summary>Calls when the last view has arrived.</summary>
+    /// <summary>Lets copies of the views fly into the bin. Calls <paramref name="completeCallback"/> when the last one has arrived.</summary>
     public static void PassToTrash(IReadOnlyCollection<Node> productViews, int extraCoins, Action? completeCallback)
     {
         if (_sceneSystem.TrashEntity is not { } trash)
@@ -47,7 +47,10 @@ public static partial class GameUtility
         return order is null ? [] : [.. order.Layers.SelectMany(static layer => layer.Products)];
     }
 
-    /// <summary>Whether one of the mannequins for such orders holds it or can still become it; yes when there are none.</summary>
+    /// <summary>
+    /// Returns false if all mannequins for this kind of order hold products that do not belong to it. Returns true if there are no such
+    /// mannequins.
+    /// </summary>
     public static bool DummyCanConsumeOrder(KeyValuePair<string, OrderData> order)
     {
         var dummies = _sceneSystem.DummyEntities.FindAll(dummy => dummy.Data.Group == order.Value.Group);
@@ -55,7 +58,7 @@ public static partial class GameUtility
             || dummies.Exists(dummy => dummy.OrderId == order.Key || DummyCanConsumeOrderProducts(order.Value.Layers, dummy));
     }
 
-    /// <summary>A kind of mannequins that all carry what is of no use to the customers who are here; none when all is well.</summary>
+    /// <summary>Returns the order group whose mannequins are all occupied by piles that no present customer wants; null if there is none.</summary>
     public static string? FindBlockedGroup()
     {
         var wanted = _charactersSystem.Characters.SelectMany(static customer => customer.Orders).ToHashSet();

@@ -2,7 +2,7 @@ using Amberlyn.Data.Balance;
 
 namespace Amberlyn.Level;
 
-/// <content>What a customer's patience is worth, and a combo.</content>
+/// <content>Looks up what a customer's patience, or a combo, is worth.</content>
 public static partial class GameUtility
 {
     private static readonly OrderLevelData NoLevel = new();
@@ -13,7 +13,7 @@ public static partial class GameUtility
     public static OrderLevelData GetOrderLevelData(float progress)
     {
         var levels = _dataService.WorldCommonData.OrderLevels;
-        // Asked for every customer in every frame: no enumerator.
+        // This runs for every customer in every frame: an enumerator would allocate memory each time.
         for (var i = 0; i < levels.Count; i++)
             if (levels[i].Progress >= progress) return levels[i];
         return NoLevel;
@@ -27,17 +27,17 @@ public static partial class GameUtility
         _ => Emotion.Happy,
     };
 
-    /// <summary>The factor on the coins of an order.</summary>
+    /// <summary>Returns the factor by which the customer's patience changes the coins of an order.</summary>
     public static float GetExpectationsIndex(float progress) => GetOrderLevelData(progress).ExpectationsIndex;
 
     public static int GetCharacterStars(float progress) => GetOrderLevelData(progress).Stars;
 
-    /// <summary>How much patience goes in a second.</summary>
+    /// <summary>Returns the part of her full patience (1) that a waiting customer loses in a second.</summary>
     public static float GetOrderProgressSpeed() => 1 / _gameSystem.LevelParametersData.OrderTime;
 
     public static bool GetIfOrderProgressDanger(float progress) => GetOrderLevelData(progress).Type <= OrderLevelType.Low;
 
-    /// <summary>What a combo is worth, and what this order adds to it.</summary>
+    /// <summary>Returns the coins that the latest order of a combo adds, and those of the whole combo.</summary>
     public static (int Bonus, int Total) GetBonusCoins(int combo)
     {
         var coins = _dataService.WorldCommonData.ExtraComboCoins;

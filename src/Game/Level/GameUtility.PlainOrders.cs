@@ -1,9 +1,12 @@
 namespace Amberlyn.Level;
 
-/// <content>Orders as plain lists, for whoever piles products up in exactly that order. Mannequins ask <see cref="OrderValidator"/>.</content>
+/// <content>
+/// Compares piles with orders whose products must lie in exactly the given sequence. Nothing uses it yet. Mannequins use
+/// <see cref="OrderValidator"/>.
+/// </content>
 public static partial class GameUtility
 {
-    /// <summary>The order that consists of exactly these products; empty when there is none.</summary>
+    /// <summary>Returns the id of the order that consists of exactly these products; empty if there is none.</summary>
     public static string GetOrderIdFromProducts(IReadOnlyList<string> products) =>
         _levelDataProvider.GetDeclaredOrders(_gameInstance.CurrentCity).Keys.FirstOrDefault(order =>
             GetProductsFromOrder(order).SequenceEqual(products), "");

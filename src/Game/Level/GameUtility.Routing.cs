@@ -3,10 +3,10 @@ using Amberlyn.Level.Shop;
 
 namespace Amberlyn.Level;
 
-/// <content>Who can take a product, and how many of a thing there are.</content>
+/// <content>Finds the entities that can take a product, and counts the copies of an entity.</content>
 public static partial class GameUtility
 {
-    /// <summary>Everybody of this name on whom products can be put, by index.</summary>
+    /// <summary>Returns all entities with this group and id that take products, by index.</summary>
     public static List<IConsumeEntity> GetTargetEntities(string group, string id)
     {
         var targets = new List<IConsumeEntity>();
@@ -18,7 +18,8 @@ public static partial class GameUtility
         return targets;
     }
 
-    /// <summary>The first of them that takes the product now; with an index, only that one is asked.</summary>
+    /// <summary>Returns the first entity with this group and id that can take the product now; null if none can.</summary>
+    /// <param name="index">Index of the only copy to ask; -1: ask all.</param>
     public static IConsumeEntity? GetTargetEntityForProduct(string group, string id, string productId, int index = -1) =>
         GetTargetEntities(group, id)
             .Find(target => (index == -1 || target.EntityComponent.Identity.Index == index) && target.CanConsume(productId));
@@ -26,7 +27,10 @@ public static partial class GameUtility
     public static IConsumeEntity? GetTargetEntityWithProduct(string group, string id, string productId) =>
         GetTargetEntities(group, id).Find(target => target.Contains(productId));
 
-    /// <summary>Copies of an entity in the shop: its own number, or that of the thing that it depends on.</summary>
+    /// <summary>
+    /// Returns how many copies of an entity the shop has. Some entities have as many as another one
+    /// (<see cref="EntityData.CountDependsOn"/>).
+    /// </summary>
     public static int GetEntityCount(EntityData data, EntityUpgradeData upgrade, string entityId, int segmentIndex = -1)
     {
         if (data.CountDependsOn is not { Length: > 0 } other) return upgrade.Count;

@@ -1,9 +1,12 @@
 namespace Amberlyn.Level;
 
-/// <content>What products look like on mannequins and steamers.</content>
+/// <content>Creates the views of products on mannequins and steamers.</content>
 public static partial class GameUtility
 {
-    /// <summary>A product on a holder, there at once. One without a picture is an empty node, so that the work goes on.</summary>
+    /// <summary>
+    /// Creates the view of a product and adds it to the pivot. If the picture is missing, the view is an empty node, so that play can go
+    /// on.
+    /// </summary>
     public static Node CreateProductView(string productId, Node pivot, string suffix = "")
     {
         var path = GetProductViewPath(productId, suffix);
@@ -14,7 +17,7 @@ public static partial class GameUtility
         return view;
     }
 
-    /// <summary>Paints one before it is needed.</summary>
+    /// <summary>Lets other threads paint the view of a product before it is needed. Returns null if there is no picture.</summary>
     public static Loading? PreloadProductView(string productId) =>
         World.Content.Create(GetProductViewPath(productId)) is { } view ? World.Content.Preload(view) : null;
 

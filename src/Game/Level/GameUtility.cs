@@ -4,7 +4,7 @@ using Amberlyn.Progress;
 
 namespace Amberlyn.Level;
 
-/// <summary>Rules of the level that many share, each subject in a file of its own.</summary>
+/// <summary>Holds rules that many parts of a level use, with one file for each subject.</summary>
 public static partial class GameUtility
 {
     [StaticInject] private static IGameInstance _gameInstance = null!;

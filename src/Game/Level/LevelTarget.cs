@@ -4,7 +4,7 @@ namespace Amberlyn.Level;
 
 public static class LevelTarget
 {
-    /// <summary>How much of what the level asks for has been reached.</summary>
+    /// <summary>Returns how many coins, customers, stars or orders count towards the level's target so far.</summary>
     public static int GetTargetReached(this GameSystem game, LevelTargetData target) => target.Type switch
     {
         LevelTargetType.Coins => (int)MathF.Round(game.GameCoins),

@@ -1,15 +1,15 @@
 namespace Amberlyn.Level;
 
-/// <summary>A point of a way that customers walk.</summary>
+/// <summary>Marks a place where customers enter the shop, wait or leave.</summary>
 public sealed class Waypoint : Component
 {
-    /// <summary>The way that it belongs to.</summary>
+    /// <summary>Kind of place, for example <see cref="Customers.CharactersNavigationSystem.Start"/>.</summary>
     public required string Id { get; init; }
 
     public Vector2 Position => Node.WorldPosition;
 }
 
-/// <summary>A point of a way, and whether a customer has taken it.</summary>
+/// <summary>A waypoint, and whether a customer occupies it.</summary>
 public sealed class PathInfo
 {
     public required Waypoint Waypoint { get; set; }

@@ -2,21 +2,21 @@ using Amberlyn.Data.Balance;
 
 namespace Amberlyn.Level.Status;
 
-/// <summary>Watches whether the running level is won or lost.</summary>
+/// <summary>Watches whether the running level is won, over or lost.</summary>
 public interface IGameStatusService : IService
 {
-    /// <summary>What must be reached; like the others, none while no level runs.</summary>
+    /// <summary>What the player must reach to win; null while no level is running.</summary>
     LevelTargetBase? LevelTarget { get; }
 
-    /// <summary>What ends the level.</summary>
+    /// <summary>What ends the level: a number of customers or orders, or the time. Null while no level is running.</summary>
     LevelConditionBase? LevelCondition { get; }
 
-    /// <summary>The one mistake that loses the level; many levels forgive all.</summary>
+    /// <summary>The mistake that loses the level at once; null in levels that forgive all mistakes.</summary>
     LevelLoseConditionBase? LevelLoseCondition { get; }
 
-    /// <summary>Begins to watch for what a level asks.</summary>
+    /// <summary>Begins to watch the target, the condition and the lose condition of a level.</summary>
     void Run(LevelParametersData data);
 
-    /// <summary>All three may finish once more.</summary>
+    /// <summary>Lets target, condition and lose condition raise their events again. Called whenever play begins or goes on.</summary>
     void Restart();
 }

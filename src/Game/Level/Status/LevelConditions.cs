@@ -2,7 +2,7 @@ using Amberlyn.Level.Customers;
 
 namespace Amberlyn.Level.Status;
 
-/// <summary>So many customers come, and the last of them leaves.</summary>
+/// <summary>Ends the level when all its customers have come and the last one has left.</summary>
 public sealed class LevelConditionCharacters : LevelConditionBase
 {
     public override void Execute() => Subscriptions.Add(Game._CharactersOnScene.Subscribe(_ => Check()));
@@ -13,7 +13,7 @@ public sealed class LevelConditionCharacters : LevelConditionBase
     }
 }
 
-/// <summary>The time is up, and the last customer has left.</summary>
+/// <summary>Ends the level when the time is up and the last customer has left.</summary>
 public sealed class LevelConditionTime : LevelConditionBase
 {
     [StaticInject] private static CharactersSystem _charactersSystem = null!;
@@ -41,11 +41,11 @@ public sealed class LevelConditionOrderUsed : LevelConditionBase
 {
     public override void Execute()
     {
-        // An order that is offered in the same frame as the last one comes too late.
+        // End the level here already: an order that is offered in the same frame as the last one would otherwise still be served.
         Subscriptions.Hear<UseOrderMessage>(_ => Check());
         Subscriptions.Add(Game._CharacterOrderUsed.Subscribe(served =>
         {
-            // An order counts before its coins have been added: without the wait the last one would not help to reach the target.
+            // Check a moment later: this counter changes before the order's coins are added, and they may be the ones that reach the target.
             if (served > 0) Scenes.Active.After(0, Check);
         }));
     }

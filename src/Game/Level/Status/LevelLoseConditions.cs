@@ -1,6 +1,6 @@
 namespace Amberlyn.Level.Status;
 
-/// <summary>A customer leaves without what she wanted.</summary>
+/// <summary>Loses the level when a customer leaves without having been served.</summary>
 public sealed class LevelLoseConditionOrderFailed : LevelLoseConditionBase
 {
     public override void Execute() => Subscriptions.Hear<CharacterStateChangedMessage>(message =>
@@ -11,13 +11,13 @@ public sealed class LevelLoseConditionOrderFailed : LevelLoseConditionBase
     });
 }
 
-/// <summary>Something burns.</summary>
+/// <summary>Loses the level when a product burns.</summary>
 public sealed class LevelLoseConditionProductBroken : LevelLoseConditionBase
 {
     public override void Execute() => Subscriptions.Hear<ProductBrokenMessage>(message => Fail(message.Entity?.Identity));
 }
 
-/// <summary>Something is thrown away.</summary>
+/// <summary>Loses the level when a product is thrown away.</summary>
 public sealed class LevelLoseConditionProductDropped : LevelLoseConditionBase
 {
     public override void Execute() =>

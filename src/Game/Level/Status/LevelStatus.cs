@@ -2,12 +2,14 @@ using Amberlyn.Data.Balance;
 
 namespace Amberlyn.Level.Status;
 
-/// <summary>Watches one thing that a level asks for.</summary>
+/// <summary>Watches the target, the condition or the lose condition of the running level.</summary>
 public abstract class LevelStatusBase
 {
     [StaticInject] private static GameSystem _gameSystem = null!;
 
-    /// <summary>Comes once, and again after <see cref="Restart"/>.</summary>
+    /// <summary>
+    /// Raised when the target is reached, or the condition or lose condition is met. Raised again only after <see cref="Restart"/>.
+    /// </summary>
     public event Action? FinishedEvent;
 
     public bool IsFinished { get; private set; }
@@ -16,7 +18,6 @@ public abstract class LevelStatusBase
 
     protected Subscriptions Subscriptions { get; } = new();
 
-    /// <summary>Begins to watch.</summary>
     public abstract void Execute();
 
     public void Terminate() => Subscriptions.Dispose();
@@ -47,15 +48,15 @@ public abstract class LevelConditionBase : LevelStatusBase
 {
     public LevelConditionData Data { get; set; } = new();
 
-    /// <summary>What failed, when the level was lost.</summary>
+    /// <summary>Type of the condition, for messages about a lost level.</summary>
     public string FailedId => Data.Type.ToString();
 
     public Identity? FailedIdentity { get; private set; }
 
-    /// <summary>Looks again whether the level is over: what it waits for may have come while nobody was playing.</summary>
+    /// <summary>Checks whether the level is over. Also called when play goes on, because the condition may have been met in the meantime.</summary>
     public virtual void Check() { }
 
-    /// <summary>Nobody else comes in. The level ends when the last customer has left.</summary>
+    /// <summary>Closes the shop to new customers, and ends the level if <paramref name="isOver"/> is true.</summary>
     protected void Trigger(bool isOver)
     {
         MessageRouter.Publish(new LevelConditionTriggeredMessage());

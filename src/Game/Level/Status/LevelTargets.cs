@@ -1,6 +1,6 @@
 namespace Amberlyn.Level.Status;
 
-// Each follows the number that its level counts.
+// Each target checks itself when the counter changes that it depends on.
 
 public sealed class LevelTargetCoins : LevelTargetBase
 {
@@ -17,13 +17,13 @@ public sealed class LevelTargetStars : LevelTargetBase
     public override void Execute() => Follow(Game._Stars);
 }
 
-/// <summary>So many orders of one kind. Each is counted there before it is among all.</summary>
+/// <summary>Asks for a number of orders of one kind. Only the count of all orders can be observed; it changes after the count of each kind.</summary>
 public sealed class LevelTargetOrderUsed : LevelTargetBase
 {
     public override void Execute() => Follow(Game._CharacterOrderUsed);
 }
 
-/// <summary>So many orders of any kind.</summary>
+/// <summary>Asks for a number of orders of any kind.</summary>
 public sealed class LevelTargetOutfits : LevelTargetBase
 {
     public override void Execute() => Follow(Game._CharacterOrderUsed);
