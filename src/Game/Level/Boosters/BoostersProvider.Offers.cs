@@ -2,10 +2,10 @@ using Amberlyn.Data.Balance;
 
 namespace Amberlyn.Level.Boosters;
 
-/// <content>Which boosters are offered where, and since when.</content>
+/// <content>Decides which boosters are offered on a screen, and from which level on.</content>
 public sealed partial class BoostersProvider
 {
-    /// <summary>All mistakes that lose a level at once share one free last chance.</summary>
+    /// <summary>Returns one name for all boosters that forgive a mistake, because they share a single free last chance.</summary>
     public string GetFreeBoosterIdForLastChance(string id) => id is Consts.Boosters.ExtraClients or Consts.Boosters.ExtraTime ? id : "LoseCondition";
 
     public Dictionary<string, BoosterData> GetOfferedBoosters(BoosterOfferTypes offer, LevelConditionType condition, LevelTargetType target) =>
@@ -20,7 +20,7 @@ public sealed partial class BoostersProvider
         var isTaught = _gameInstance.CurrentSegment == segment && _gameInstance.CurrentLevel == level;
         if (!isTaught && !booster.Tutorials.All(id => _tutorialService.IsTutorialCompleted(id) || _tutorialService.IsTutorialActive(id)))
             return false;
-        // The third round of a level pays no coins that could be more.
+        // The third tier of a level never asks for coins, so more of them would not help.
         return _gameInstance.CurrentLevelTier != 2 || booster != BoostersData.Boosters.GetValueOrDefault(Consts.Boosters.ExtraCoins);
     }
 

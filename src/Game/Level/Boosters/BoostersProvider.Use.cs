@@ -1,6 +1,6 @@
 namespace Amberlyn.Level.Boosters;
 
-/// <content>The stock, what a booster costs, and using one in the running level.</content>
+/// <content>Manages the stock and the prices of boosters, and uses them in the running level.</content>
 public sealed partial class BoostersProvider
 {
     private const string ProductType = "Booster";
@@ -9,7 +9,7 @@ public sealed partial class BoostersProvider
 
     public int GetBoosterAvailableCount(string id) => Stock.GetValueOrDefault(GetBoosterAliasId(id));
 
-    /// <summary>The stock that it draws on.</summary>
+    /// <summary>Returns the id under which the booster's stock is kept. Some boosters use the stock of another one.</summary>
     public string GetBoosterAliasId(string id) => GetBoosterData(id) is { Alias: not "" } data ? data.Alias : id;
 
     public void AddAvailableBooster(string id, int count)
@@ -55,7 +55,7 @@ public sealed partial class BoostersProvider
     {
         if (GetBoosterData(id) is null) return false;
         var count = GetBoosterAvailableCount(id);
-        // Whoever can't pay the full price gets no discount.
+        // The player must have the full price, even if there is a discount.
         if (!isFree && count < 1 && !IsBoosterCanBeBought(id)) return false;
         return Try(id, () =>
         {

@@ -3,7 +3,7 @@ using Amberlyn.Level.Customers;
 
 namespace Amberlyn.Level.Boosters;
 
-/// <summary>What a booster does in the running level, until that ends.</summary>
+/// <summary>Applies a booster to the running level, and removes its effects when the level ends.</summary>
 public abstract class LevelBoosterBase(string id, BoosterData config)
 {
     [StaticInject] private protected static GameSystem _gameSystem = null!;
@@ -34,7 +34,7 @@ public abstract class LevelBoosterBase(string id, BoosterData config)
 
     protected abstract void OnApply();
 
-    /// <summary>Shows the booster's effect at every place of the shop that carries this name.</summary>
+    /// <summary>Shows the booster's effect at every place of the shop with this group and id.</summary>
     private protected void CreateLevelFxes(string group, string id)
     {
         if (IdentityManager.GetIdentities(group, id) is not { } places)

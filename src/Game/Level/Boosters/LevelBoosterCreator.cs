@@ -18,7 +18,7 @@ public static class LevelBoosterCreator
         [Consts.Boosters.OrderFailed] = static (id, config) => new LevelBooster_LastChance(id, config),
     };
 
-    /// <summary>None, with a line in the log, for a booster without an effect.</summary>
+    /// <summary>Returns null and logs an error if the booster has no effect in a level.</summary>
     public static LevelBoosterBase? CreateLevelBooster(string id, BoosterData? config)
     {
         if (config is not null && Effects.TryGetValue(id, out var create)) return create(id, config);

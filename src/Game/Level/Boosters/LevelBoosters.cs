@@ -2,7 +2,7 @@ using Amberlyn.Data.Balance;
 
 namespace Amberlyn.Level.Boosters;
 
-/// <summary>What a pile adds to the price of an order counts several times.</summary>
+/// <summary>Multiplies the coins that the products of an order are worth.</summary>
 public sealed class LevelBooster_ExtraCoins(string id, BoosterData config) : LevelBoosterBase(id, config)
 {
     protected override void OnApply()
@@ -23,7 +23,7 @@ public sealed class LevelBooster_ExtraClients(string id, BoosterData config) : L
     protected override void OnApply() => _gameSystem.TargetCharacters += Config.Efficiency;
 }
 
-/// <summary>Long work is done some seconds sooner, and nothing burns.</summary>
+/// <summary>Shortens long work by some seconds, and keeps products from burning.</summary>
 public sealed class LevelBooster_SuperIron(string id, BoosterData config) : LevelBoosterBase(id, config)
 {
     protected override void OnApply()
@@ -33,7 +33,7 @@ public sealed class LevelBooster_SuperIron(string id, BoosterData config) : Leve
     }
 }
 
-/// <summary>Everybody who waits gets her patience back.</summary>
+/// <summary>Gives all customers their patience back, over some seconds.</summary>
 public sealed class LevelBooster_Macaron(string id, BoosterData config) : LevelBoosterBase(id, config)
 {
     protected override void OnApply()
@@ -52,7 +52,7 @@ public sealed class LevelBooster_SkipWorktime(string id, BoosterData config) : L
     }
 }
 
-/// <summary>After a mistake that lost the level, everybody is patient again and nothing is about to burn.</summary>
+/// <summary>Lets play go on after a mistake: customers get their patience back at once, and the time until products burn starts again.</summary>
 public sealed class LevelBooster_LastChance(string id, BoosterData config) : LevelBoosterBase(id, config)
 {
     protected override void OnApply()

@@ -1,6 +1,6 @@
 namespace Amberlyn.Level.Effects;
 
-/// <summary>A burst of confetti as soon as it is shown, and again when it is asked for.</summary>
+/// <summary>Throws confetti when it is first shown, and again on request. Nothing uses it yet.</summary>
 public sealed class Confetti : Component
 {
     private readonly Particles _particles = new("Confetti");

@@ -1,11 +1,11 @@
 namespace Amberlyn.Level.Effects;
 
-/// <summary>Macarons for a customer: they rise from her feet, one after the other.</summary>
+/// <summary>Lets macarons rise from a customer's feet, one after the other.</summary>
 public sealed class FlyingMacarons : Component
 {
     private const float Height = 6, RiseTime = 0.6f, FadeTime = 0.3f, Pause = 0.1f;
 
-    /// <summary>Flavour, distance to the side, angle and size.</summary>
+    /// <summary>Flavour, horizontal position in units, angle in degrees and scale of each macaron.</summary>
     private static readonly (string Flavour, float X, float Angle, float Scale)[] Pieces =
         [("rose", -0.8f, 14, 1), ("mint", 0.75f, -12, 0.9f), ("lemon", -0.6f, -8, 0.8f), ("lilac", 1, 10, 1),
             ("rose", 0.65f, -16, 0.85f), ("mint", -1, 8, 0.9f)];

@@ -2,37 +2,38 @@ using Amberlyn.Level.Shop;
 
 namespace Amberlyn.Level.Effects;
 
-/// <content>Things that hop to draw the player's eye.</content>
+/// <content>Draws the player's attention to nodes: they grow and shrink for a moment, which is called a ping.</content>
 public static partial class GameAnimations
 {
     [StaticInject] private static IDataService _dataService = null!;
 
-    /// <summary>It swells and shrinks again; what moves already is left alone.</summary>
+    /// <summary>Pings a node. Does nothing if the node is being animated already.</summary>
     public static void PingObjects(Node? parentObject, float delay = 0, int pingCount = 1)
     {
         if (parentObject is null || Tweens.IsTweening(parentObject)) return;
         parentObject.ScaleTo(parentObject.Scale * 1.1f, 0.2f).Loops(2 * pingCount, LoopKind.BackAndForth).Delay(delay);
     }
 
-    /// <summary>Together, or one after the other.</summary>
+    /// <summary>Pings several nodes, together or one after the other.</summary>
     public static void PingObjects(IEnumerable<Node?> objects, bool simultaneously, float delay, int pingCount) =>
         Ping(objects, static _ => null, simultaneously, delay, pingCount);
 
-    /// <summary>Copies of one thing hop together.</summary>
+    /// <summary>Pings several entities one after the other. Copies of the same entity are pinged together.</summary>
     public static void PingObjects(IEnumerable<SceneEntity?> objects, bool simultaneously, float delay, int pingCount) =>
         PingObjects(objects.Select(static entity => entity?.Identity), simultaneously, delay, pingCount);
 
     public static void PingObjects(IEnumerable<Identity?> objects, bool simultaneously, float delay, int pingCount) =>
         Ping(objects.Select(static identity => identity?.Node), static node => node.Get<Identity>()!.Id, simultaneously, delay, pingCount);
 
-    /// <summary>The products that such mannequins hold.</summary>
+    /// <summary>Pings the products on all entities with this group and id.</summary>
     public static void PingObjects(string targetGroup, string targetId)
     {
         foreach (var identity in (IdentityManager.GetIdentities(targetGroup, targetId) ?? []).OrderBy(static identity => identity.Index))
             if (identity.Node.Get<IConsumeEntity>() is { } entity) PingObjects(entity.Views, simultaneously: true, delay: 0, pingCount: 2);
     }
 
-    /// <summary>Shows a way through the shop. An index below 0 stands for all copies of a thing.</summary>
+    /// <summary>Pings several entities one after the other, to show a way through the shop. Nothing uses it yet.</summary>
+    /// <param name="tipEntityId">Index of the copy for each entity; below 0: all copies.</param>
     public static void PingTipObjects(IReadOnlyDictionary<string, int> tipEntityId, string targetGroup)
     {
         var (delay, pingCount) = (0f, tipEntityId.Count < 2 ? 2 : 1);
@@ -45,7 +46,7 @@ public static partial class GameAnimations
         }
     }
 
-    /// <summary>Lights it up and lets it fade again, twice.</summary>
+    /// <summary>Lets all pictures of a node flash white twice. Nothing uses it yet.</summary>
     public static void HighlightObjects(Node parent)
     {
         if (Tweens.IsTweening(parent)) return;

@@ -1,13 +1,14 @@
 namespace Amberlyn.Level.Effects;
 
 /// <summary>
-/// A new piece comes into the shop: beams of light search, a hat box drops and opens, the piece grows out of it and goes to its place.
+/// Introduces a new entity of the shop: beams of light search for it, a hat box drops and opens, and the entity grows out of it and flies
+/// to its place.
 /// </summary>
 public sealed class ShowNewItem : Component
 {
     private const float SweepTime = 0.7f, OpenTime = 1.5f, GrowTime = 0.6f, LeaveTime = 0.7f;
 
-    /// <summary>Pixels on the longer side of the piece while it is shown.</summary>
+    /// <summary>Longer side of the entity while it is introduced, in design pixels.</summary>
     private const float ItemSize = 470;
 
     private static readonly Vector2 InBox = Stage.Point(960, 860), Shown = Stage.Point(960, 560);
@@ -18,7 +19,7 @@ public sealed class ShowNewItem : Component
     private Node? _item;
     private Vector2 _place, _size;
 
-    /// <param name="entityView">Stays where it is: a copy is shown.</param>
+    /// <param name="entityView">View of the entity. It stays unchanged: the animation uses a copy.</param>
     public void Init(Node entityView, Vector2 position, float rotation)
     {
         Tweens.Kill(this);
@@ -29,7 +30,7 @@ public sealed class ShowNewItem : Component
         Node.Add(_item);
         _box.Node.Scale = Vector2.Zero;
         _shine.Active = false;
-        // In front of the shop and of what dims it.
+        // Otherwise the shop, and the shade over it, would cover the animation.
         Node.SetAsUIObject();
     }
 
@@ -38,7 +39,7 @@ public sealed class ShowNewItem : Component
         var item = _item!;
         var box = Around(item);
         var scale = ItemSize / Screen.PixelsPerUnit / Math.Max(box.Size.X, box.Size.Y);
-        // Pieces stand on their feet: the middle is what is to be seen in the middle.
+        // The origin of a view is at its foot: shift it, so that the middle of the picture comes to the middle of the screen.
         var shown = Shown - box.Centre * scale;
         _shine.Position = Shown;
         var beams = Node.Sequence().Append(Sweep(_leftLight, 1.8f, -25, (1.5f, -15), (1.1f, -10), (1, -25)))
@@ -55,7 +56,7 @@ public sealed class ShowNewItem : Component
     protected override void OnWake()
     {
         _box.SetSkins("hat");
-        // The figure is drawn as a thing of the shop; here it stands in the middle of the screen.
+        // The box is drawn in the size that it has in the shop: enlarge it for the middle of the screen.
         var room = new Node("Box") { Position = Stage.Point(960, 920), Scale = new Vector2(3.6f) }.Add(new Node().With(_box));
         Node.With(new SortingGroup()).Add(_leftLight, _rightLight, _shine, room);
     }

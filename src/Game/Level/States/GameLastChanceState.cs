@@ -2,7 +2,7 @@ using Amberlyn.Tutorials;
 
 namespace Amberlyn.Level.States;
 
-/// <summary>Offers a last chance in a window of its own, but not before the lesson about it has ended.</summary>
+/// <summary>Offers a last chance in a window of its own. While the lesson about it is running, the window stays closed.</summary>
 public sealed class GameLastChanceState() : WindowState(FormNames.LastChance, timeless: true, hidesCounters: true)
 {
     public const string Lesson = "Game_RecommendationsNeed";
@@ -15,7 +15,7 @@ public sealed class GameLastChanceState() : WindowState(FormNames.LastChance, ti
         MessageRouter.Publish(new CloseAdditionalResourcesMessage(FormNames.LastChance));
     }
 
-    /// <summary>The lesson is over.</summary>
+    /// <summary>Opens the window. Called when the lesson about it has ended, or at once if it is not running.</summary>
     public void CreateAndShowForm()
     {
         Form?.Open();

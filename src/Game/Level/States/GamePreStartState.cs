@@ -1,6 +1,6 @@
 namespace Amberlyn.Level.States;
 
-/// <summary>The card that says what the level asks for. It comes a moment after the shop has been seen.</summary>
+/// <summary>Opens the window with the level's target, a moment after the shop has appeared.</summary>
 public sealed class GamePreStartState() : WindowState(FormNames.GamePreStart, FormLayerNames.TopMost)
 {
     private const float Delay = 0.33f;

@@ -3,8 +3,8 @@ using Amberlyn.Tutorials;
 namespace Amberlyn.Level.States;
 
 /// <summary>
-/// The flow of a level: what is new, what it asks for, then play with all that can interrupt or end it. Begins with
-/// <see cref="LevelStartMessage"/>, which must not come before <see cref="GameMainState.Prepare"/> has ended.
+/// Builds the state machine of a level: new entities, the level's target, then play with all windows that can interrupt or end it.
+/// <see cref="LevelStartMessage"/> starts it, and must not be published before <see cref="GameMainState.Prepare"/> has ended.
 /// </summary>
 public static class LevelMachine
 {
@@ -37,7 +37,7 @@ public static class LevelMachine
                     .Message<GamePreStartCompleteMessage>((state, _) => state.ChangeState("Tutorial"))
                 .End()
                 .State("Tutorial").Concrete(lesson).Concrete(commonLesson)
-                    // The times in the lessons count on two steps a frame.
+                    // The state updates its lessons already. Do it a second time: the times in the lessons are chosen for two updates a frame.
                     .Update(_ =>
                     {
                         lesson?.Update();

@@ -13,7 +13,7 @@ public sealed class GameExitConfirmationState() : WindowState(FormNames.GameExit
 
 public sealed class GameRestartConfirmationState() : WindowState(FormNames.GameRestartConfirmation);
 
-/// <summary>The card of the running level, from which it begins anew.</summary>
+/// <summary>Shows the card of the running level, from which the player can restart it.</summary>
 public sealed class GameLevelRestartState() : WindowState(FormNames.LevelStart, timeless: true)
 {
     protected override void Skip() => MessageRouter.Publish(new RestartLevelCancel(ReturnToMap: true));
@@ -56,7 +56,7 @@ public sealed class GameLastChanceConfirmationState() : WindowState(FormNames.La
     protected override void Skip() => MessageRouter.Publish(new ConfirmOkMessage());
 }
 
-/// <summary>A warning about lives. Nothing uses it yet.</summary>
+/// <summary>Warns the player about lives. Nothing uses it yet.</summary>
 public sealed class GameLivesWarningState() : WindowState(FormNames.DialogConfirmation)
 {
     public bool IsExitGame { get; set; }

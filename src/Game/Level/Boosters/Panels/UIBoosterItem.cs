@@ -3,7 +3,7 @@ using Amberlyn.Progress;
 
 namespace Amberlyn.Level.Boosters;
 
-/// <summary>One booster as a tile to press: how many there are, and whether it is chosen, rests, is advised or still locked.</summary>
+/// <summary>Shows a booster as a button: how many the player has, and whether it is selected, recharging, recommended or locked.</summary>
 public sealed class UIBoosterItem : View
 {
     private const float ShowTime = 0.33f, FadeTime = 1;
@@ -37,7 +37,7 @@ public sealed class UIBoosterItem : View
 
     public bool IsLocked => !_boostersProvider.IsBoosterUnlocked(Data);
 
-    /// <summary>The level would be easier with it.</summary>
+    /// <summary>Whether the booster is recommended for this level. A caption and a glow then say so.</summary>
     public bool IsRecommended
     {
         get => _isRecommended;
@@ -74,7 +74,7 @@ public sealed class UIBoosterItem : View
         ShowAdvice();
     }
 
-    /// <summary>Now is the time for it.</summary>
+    /// <summary>Lets the button glow while using the booster now would help.</summary>
     public void AttractAttentionToItself(bool calls)
     {
         _calls = calls;
@@ -128,7 +128,7 @@ public sealed class UIBoosterItem : View
         var tile = new UIBoosterItem();
         var glow = Group(200, 200).At(0.5f, 0.5f).With(tile._glow).Hidden();
         tile._rest.Part.FillKind = FillKind.Radial;
-        // It empties clockwise.
+        // Mirror the disc, so that it empties clockwise.
         tile._rest.Scale = new Vector2(-1, 1);
         return Pressable(124, 126, glow, tile._slot, tile._icon, tile._rest.At(0.5f, 0.5f, 0, -4), tile._restTime.At(0.5f, 0.5f, 0, -4),
             tile._lock, tile._counter, tile._plus, tile._usedMark, tile._advice)

@@ -1,6 +1,6 @@
 namespace Amberlyn.Level.Boosters;
 
-/// <summary>The colours of the coins that an order brings: others while a booster makes them more.</summary>
+/// <summary>Colours the number of coins that a customer pays: in other colours while a booster increases it.</summary>
 public sealed class UIBoostersCoinViewSetting : Component
 {
     public enum ViewState { Default, Booster }

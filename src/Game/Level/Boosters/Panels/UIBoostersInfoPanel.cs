@@ -20,11 +20,11 @@ public sealed class UIBoostersInfoPanel : View
         }
     }
 
-    /// <summary>Empty when there is nothing to say.</summary>
+    /// <summary>Returns the description of a booster; empty if it has none.</summary>
     public static string Describe(BoosterData data) =>
         World.Terms.Translate(data.Description) is { } words ? string.Format(words, data.Efficiency) : "";
 
-    /// <summary>A speech bubble; its tail lies at the lower left.</summary>
+    /// <summary>Creates the panel as a speech bubble with its tail at the lower left.</summary>
     public static UIBoostersInfoPanel Create()
     {
         var panel = new UIBoostersInfoPanel();

@@ -2,7 +2,9 @@ using Amberlyn.Progress;
 
 namespace Amberlyn.Level.Boosters;
 
-/// <summary>The boosters that are offered on a screen, as a row of tiles. A press chooses one for later, or uses it while the level runs.</summary>
+/// <summary>
+/// Shows a row of the boosters that a screen offers. A click selects one for the next start of a level or, during play, uses it at once.
+/// </summary>
 public sealed class UIOfferedBoostersPanel : View
 {
     private const float ShowTime = 0.33f, Pause = 0.05f;
@@ -18,12 +20,12 @@ public sealed class UIOfferedBoostersPanel : View
 
     public BoosterScreenId ScreenId { get; private set; }
 
-    /// <summary>What is chosen here counts for the level's next start, not for the running one.</summary>
+    /// <summary>Whether the panel is on the card from which the running level restarts. Its selection is kept apart until the restart.</summary>
     public bool FromLevelRestart { get; set; }
 
     private List<string> Chosen => FromLevelRestart ? _boostersProvider.RestartLevelSelectedBoosters : _boostersProvider.SelectedBoosters;
 
-    /// <summary>Makes the tiles; they are seen after <see cref="ShowItems"/>.</summary>
+    /// <summary>Creates the buttons. They are invisible until <see cref="ShowItems"/>.</summary>
     public void Init(BoosterOfferTypes offerType, BoosterScreenId screenId, LevelConditionType levelCondition, LevelTargetType levelTarget)
     {
         ScreenId = screenId;
@@ -42,7 +44,7 @@ public sealed class UIOfferedBoostersPanel : View
         CountImpatient(0);
     }
 
-    /// <summary>The tiles pop up one after the other, those that would help now with a word of advice.</summary>
+    /// <summary>Lets the buttons pop up one after the other, and marks the recommended ones.</summary>
     public void ShowItems()
     {
         var level = _levelDataProvider.GetLevelTierData(_gameInstance.CurrentCity, _gameInstance.CurrentSegment, _gameInstance.CurrentLevel,
@@ -76,7 +78,7 @@ public sealed class UIOfferedBoostersPanel : View
     private bool IsUsed(string id) => Chosen.Contains(id)
         || !FromLevelRestart && _boostersProvider.UsedBoosters.Contains(id) && Find(id) is { Data.Reusable: false };
 
-    /// <summary>The macaron helps as long as anybody is out of patience.</summary>
+    /// <summary>Adds to the number of impatient customers. As long as there are any, the macaron glows.</summary>
     private void CountImpatient(int more)
     {
         _attentionCauses += more;
@@ -103,7 +105,7 @@ public sealed class UIOfferedBoostersPanel : View
         else if (!isUsed) MessageRouter.Publish(new OpenBankMessage());
     }
 
-    /// <param name="gap">Pixels between two tiles.</param>
+    /// <param name="gap">Space between two buttons, in design pixels.</param>
     public static UIOfferedBoostersPanel Create(float gap = 30, bool fromLevelRestart = false) =>
         Row(gap).As(new UIOfferedBoostersPanel { FromLevelRestart = fromLevelRestart });
 }
