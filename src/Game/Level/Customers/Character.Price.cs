@@ -1,9 +1,12 @@
 namespace Amberlyn.Level.Customers;
 
-/// <content>For whoever works on the balance.</content>
+/// <content>Calculates prices for work on the balance.</content>
 public sealed partial class Character
 {
-    /// <summary>The extra coins of an order at the present upgrade levels, with the usual raises, and what each part adds.</summary>
+    /// <summary>
+    /// Describes the extra coins of an order at the current upgrade levels: the sum, the sum plus 10 and 20 percent, and each part. Nothing
+    /// uses it yet.
+    /// </summary>
     public static string CountPrice(string orderId)
     {
         var parts = GameUtility.GetProductsFromOrder(orderId)

@@ -2,7 +2,7 @@ using Amberlyn.Level.Ui;
 
 namespace Amberlyn.Level.Customers;
 
-/// <summary>Shows in faces over a customer how content she was. Nothing uses it yet.</summary>
+/// <summary>Shows a face over a customer that tells how content she is. Nothing uses it yet.</summary>
 public sealed class CharacterEmotions(Character character)
 {
     private UICharacterEmotion? _emotion;

@@ -1,6 +1,6 @@
 namespace Amberlyn.Level.Customers;
 
-/// <summary>Customers of all shops are made alike: their looks are chosen when they come.</summary>
+/// <summary>Creates customers, in the same way for all shops. They get their looks when they come.</summary>
 internal static class CharacterTemplate
 {
     public static void Register() => World.Content.AddPattern(Consts.Resources.Game.CharacterFormat, static _ => Create());
@@ -9,7 +9,7 @@ internal static class CharacterTemplate
     {
         var character = new Character();
         return new Node()
-            // The stream tells her number when she comes.
+            // CharactersSystem registers the identity when the customer comes, because only then her index is known.
             .With(new Identity("Character", "Customer") { ManualRegister = true }, character, new CharacterNavigation())
             .Add(new Node("Figure").With(character.Container, character.Person, character.PersonAnimator));
     }

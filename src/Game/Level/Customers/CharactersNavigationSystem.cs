@@ -1,14 +1,14 @@
 namespace Amberlyn.Level.Customers;
 
-/// <summary>Knows the places of the shop, by the ways that they belong to, and hands out those that are free.</summary>
+/// <summary>Knows the waypoints of the shop by their kinds, and finds free ones.</summary>
 public sealed class CharactersNavigationSystem : IDisposableService
 {
-    /// <summary>Where customers come in, wait (one alone in the middle), and leave.</summary>
+    /// <summary>Kinds of waypoints: where customers come in, where they wait, where a single customer waits, and where they leave.</summary>
     public const string Start = "SceneStart", Places = "ScenePoint", Centre = "ScenePointCenter", Goal = "SceneGoal";
 
     private readonly Dictionary<string, List<PathInfo>> _paths = [];
 
-    /// <summary>Once the shop stands.</summary>
+    /// <summary>Collects the waypoints of the shop, which must exist already.</summary>
     public void Init()
     {
         foreach (var waypoint in IdentityManager.GetIdentity("Navigation", "Path")!.Node.GetAll<Waypoint>())

@@ -1,9 +1,9 @@
 namespace Amberlyn.Level.Customers;
 
-/// <summary>Lets a customer move as she feels, and shows what happens to her.</summary>
+/// <summary>Animates a customer by her mood and by what happens during her visit.</summary>
 public sealed class PersonAnimator : SceneObjectFsm
 {
-    /// <summary>All customers together make one of their sounds in so many seconds.</summary>
+    /// <summary>Minimum time between two sounds of customers, in seconds. It counts for all of them together.</summary>
     private const float Quiet = 5;
 
     private static readonly PerGame<double> LastSound = new(static () => 0);
@@ -16,14 +16,14 @@ public sealed class PersonAnimator : SceneObjectFsm
 
     public required PersonView Person { get; init; }
 
-    /// <summary>She has shown how she liked the visit, and may go.</summary>
+    /// <summary>Whether the customer has ended her last movement, in joy or anger, and can leave.</summary>
     public bool IsCompleteFeedback { get; set; }
 
     private bool IsDone => _playing is null or { IsComplete: true };
 
     private OrderLevelType Patience => GameUtility.GetOrderLevelData(Character.Progress).Type;
 
-    /// <summary>A station works on her face.</summary>
+    /// <summary>Shows or hides the effect of a make-up table that works on her face.</summary>
     public void Interact(bool works) => Show(_makeup, works, "Makeup", loop: true);
 
     protected override void OnInit()
@@ -100,7 +100,7 @@ public sealed class PersonAnimator : SceneObjectFsm
         }
     }
 
-    /// <summary>After the last order she rejoices instead.</summary>
+    /// <summary>Lets the customer applaud for an order. After her last one <see cref="JudgeVisit"/> shows her joy instead.</summary>
     private void Applaud(State state, CharacterUsedOrderMessage message)
     {
         if (message.Character == Character && !Character.Navigation.IsOrderComplete) state.ChangeState("Applaud");

@@ -1,17 +1,17 @@
 namespace Amberlyn.Level.Customers;
 
-/// <summary>What fills one group of a person's look: skins, and what they change about other groups.</summary>
+/// <summary>Skins for one group of a person's look, and the changes that they make to other groups.</summary>
 public sealed record PersonAttachments(string Group, params IReadOnlyList<string> Attachments)
 {
     [StaticInject] private static IGameInstance _gameInstance = null!;
 
-    /// <summary>Skins of other groups that give way to another one.</summary>
+    /// <summary>Skins of other groups that are replaced by another skin.</summary>
     public IReadOnlyList<ReplaceParams> Replaces { get; init; } = [];
 
-    /// <summary>Groups that are taken off.</summary>
+    /// <summary>Groups that are removed.</summary>
     public IReadOnlyList<string> Clears { get; init; } = [];
 
-    /// <summary>A garment of the present shop. Who buys for others carries it home instead of wearing it.</summary>
+    /// <summary>Returns a garment of the current shop; null if there is no such garment. Men carry it in a bag instead of wearing it.</summary>
     public static PersonAttachments? Get(string name)
     {
         var skin = $"{_gameInstance.CurrentCity}/{_gameInstance.CurrentSegment}/{name}";
@@ -23,10 +23,10 @@ public sealed record PersonAttachments(string Group, params IReadOnlyList<string
 
 public sealed record ReplaceParams(string Group, string From, string To);
 
-/// <summary>People who share one turn in the stream of customers: one of each kind is chosen for a look.</summary>
+/// <summary>Lists the people of a group, with their clothes. Each customer gets one entry of each list.</summary>
 public sealed record PersonAttachmentsSet
 {
-    /// <summary>What all of them have.</summary>
+    /// <summary>Skins that all people of the group wear; null: none.</summary>
     public PersonAttachments? Skin { get; init; }
 
     public IReadOnlyList<PersonAttachments> Dresses { get; init; } = [];

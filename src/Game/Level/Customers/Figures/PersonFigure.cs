@@ -2,10 +2,10 @@ using Amberlyn.Data.Balance;
 
 namespace Amberlyn.Level.Customers;
 
-/// <summary>A customer seen from one side.</summary>
+/// <summary>Shows one side of a customer.</summary>
 public sealed class PersonFigure : Component
 {
-    /// <summary>The figure that all customers wear.</summary>
+    /// <summary>Name of the figure that all customers share.</summary>
     public const string Kind = "Customer";
 
     private const float MaxHaste = 1.6f, HazeByDistance = 0.27f;
@@ -33,13 +33,13 @@ public sealed class PersonFigure : Component
 
     public void Cleanup() => _skeleton.Cleanup();
 
-    /// <summary>Puts on one of each kind that the set offers.</summary>
+    /// <summary>Puts on one hair style, one dress and one pair of shoes from the set; -1: none.</summary>
     public void EquipSet(PersonAttachmentsSet set, int hairIndex, int dressIndex, int shoesIndex) => _skeleton.Attach(
         set.Skin, set.Hairs.ElementAtOrDefault(hairIndex), set.Dresses.ElementAtOrDefault(dressIndex), set.Shoes.ElementAtOrDefault(shoesIndex));
 
     public void Equip(IEnumerable<PersonAttachments> garments) => _skeleton.Attach([.. garments]);
 
-    /// <summary>Plays the next clip of this type: all of them once, in any order, before one comes again.</summary>
+    /// <summary>Plays a random clip of this type. None is repeated before all have been played. Returns null if there is none.</summary>
     public Playing? SetAnimation(PawnAnimationTypes type)
     {
         if (!_animations.TryGetValue(type, out var queue)) _animations[type] = queue = [];
@@ -54,8 +54,8 @@ public sealed class PersonFigure : Component
     }
 
     /// <summary>
-    /// Far away people look small but walk as fast: quicker steps keep their feet from sliding. They take on a little of the wall's
-    /// colour, so that they don't melt into those who stand before them.
+    /// Adapts a walking customer to her distance. Far away she is smaller, and needs quicker steps for her feet not to slide. A little of
+    /// the wall's colour makes her stand out from the customers in front of her.
     /// </summary>
     public void Walk()
     {

@@ -1,9 +1,12 @@
 namespace Amberlyn.Level.Customers;
 
-/// <summary>Who comes into the shops, in five groups that take turns: four of women, who put on what they get, and one of men.</summary>
+/// <summary>
+/// Lists the people who visit the shops, in five groups that take turns. The women of four groups put on what they get; the men of the
+/// fifth carry it in a bag.
+/// </summary>
 internal static class PersonSets
 {
-    /// <summary>The place of those who buy for others.</summary>
+    /// <summary>Index of the group of men.</summary>
     public const int Men = 4;
 
     public static IReadOnlyList<PersonAttachmentsSet> All { get; } =
@@ -15,7 +18,9 @@ internal static class PersonSets
         Of("leo", "omar", "walter", "finn", "kai", "emil"),
     ];
 
-    /// <summary>First the one outfit of each, then the other: people and clothes take turns alike, so everybody wears her own.</summary>
+    /// <summary>
+    /// Creates a group. People and outfits are chosen by counters that grow together, so this sequence gives each person her own outfits.
+    /// </summary>
     private static PersonAttachmentsSet Of(params string[] people) => new()
     {
         Hairs = [.. people.Select(static name => new PersonAttachments("Person", name))],

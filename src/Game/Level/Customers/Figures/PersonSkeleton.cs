@@ -1,17 +1,17 @@
 namespace Amberlyn.Level.Customers;
 
-/// <summary>The groups of skins that make up a figure's look; later ones lie above earlier ones.</summary>
+/// <summary>Composes the look of a figure from groups of skins, such as "Person" and "Outfit". Later groups lie above earlier ones.</summary>
 public sealed class PersonSkeleton(Figure figure)
 {
     private readonly OrderedDictionary<string, List<string>> _attachments = [];
 
-    /// <summary>What the figure wears, from the skin outwards.</summary>
+    /// <summary>Names of all skins, from the innermost to the outermost.</summary>
     public string[] Skins => [.. _attachments.Values.SelectMany(static skins => skins)];
 
-    /// <summary>The figure shows its last look until it gets another one.</summary>
+    /// <summary>Removes all groups. The figure keeps its look until the next <see cref="Attach"/>.</summary>
     public void Cleanup() => _attachments.Clear();
 
-    /// <summary>Each takes the place of its group; those that are none are skipped.</summary>
+    /// <summary>Puts on skins. They replace what their groups held before; null entries are skipped.</summary>
     public void Attach(params ReadOnlySpan<PersonAttachments?> assets)
     {
         foreach (var asset in assets)

@@ -1,12 +1,12 @@
 namespace Amberlyn.Level.Customers;
 
-/// <summary>Gives single places of a figure other pictures. Nothing uses it yet.</summary>
+/// <summary>Replaces the pictures in single slots of a figure. Nothing uses it yet.</summary>
 public sealed class PersonSkin(Figure figure) : Component
 {
-    /// <summary>Where the pictures lie: "Art/People/".</summary>
+    /// <summary>Folder of the pictures, for example "Art/People/".</summary>
     public required string Atlas { get; init; }
 
-    /// <summary>By slot; one without a picture is emptied.</summary>
+    /// <summary>File name of the picture for each slot. If there is no such picture, the slot becomes empty.</summary>
     public IReadOnlyDictionary<string, string> Attachments { get; init; } = new Dictionary<string, string>();
 
     public IReadOnlyList<string> Clears { get; init; } = [];

@@ -3,7 +3,8 @@ using Amberlyn.Data.Balance;
 namespace Amberlyn.Level.Customers.Pawns;
 
 /// <summary>
-/// Moves a customer by her mood alone: content, she idles; sad, she dreams. It wants a figure with these clips. Nothing uses it yet.
+/// Animates a customer only by her mood: calm movements while she is patient, sad ones later. The figure must have these clips. Nothing
+/// uses it yet.
 /// </summary>
 public sealed class CharacterGameAnimation(Figure figure, Node cloudStorm, Node makeup) : SceneObjectFsm
 {
@@ -28,7 +29,7 @@ public sealed class CharacterGameAnimation(Figure figure, Node cloudStorm, Node 
         FSM!.Run("Root");
     }
 
-    /// <summary>Some garments leave no room for large movements.</summary>
+    /// <summary>Chooses simpler movements if one of the orders requires them: some garments leave no room for large ones.</summary>
     public void SetupAnimations(IEnumerable<string> orders, IReadOnlyDictionary<string, OrderData> declared,
         IReadOnlyDictionary<string, CharDeclarationData> declarations) =>
         _isSimpleAnimation = orders.Any(id => declared.TryGetValue(id, out var order)
@@ -104,7 +105,7 @@ public sealed class CharacterGameAnimation(Figure figure, Node cloudStorm, Node 
         _timer = World.Chance.Range(4f, 8f);
     }
 
-    /// <summary>Chooses anew when the mood has changed, else goes on when the time is up.</summary>
+    /// <summary>Chooses a new movement if the mood has changed, else goes to <paramref name="next"/> when the time is up.</summary>
     private void Pass(State state, bool hasChanged, string next)
     {
         _timer -= World.Clock.Delta;

@@ -1,8 +1,8 @@
 namespace Amberlyn.Level.Customers.Pawns;
 
 /// <summary>
-/// Follows a visit and its moods like <see cref="PersonAnimator"/>, but has no movements of its own:
-/// every state that waits for one is over in a frame. Nothing uses it yet.
+/// Goes through the same states as <see cref="PersonAnimator"/>, but has no movements: a state that would wait for one ends after a frame.
+/// Nothing uses it yet.
 /// </summary>
 public sealed class PawnAnimator2 : SceneObjectFsm
 {
@@ -57,7 +57,7 @@ public sealed class PawnAnimator2 : SceneObjectFsm
         if (message.Character == _character && !_character.Navigation.IsOrderComplete) state.ChangeState("Applaud");
     }
 
-    /// <summary>Over to the other mood when it has changed, else on when the time is up.</summary>
+    /// <summary>Goes to the state <paramref name="other"/> if the mood has changed, and to <paramref name="next"/> when the time is up.</summary>
     private void Pass(State state, bool hasChanged, string other, string next)
     {
         _timer -= World.Clock.Delta;

@@ -2,7 +2,9 @@ using Amberlyn.Data.Balance;
 
 namespace Amberlyn.Level.Customers.Pawns;
 
-/// <summary>One side of a customer of <see cref="PawnView2"/>. Garments are skins, or pictures for the slots that the table "Pawn" names.</summary>
+/// <summary>
+/// Shows one side of a customer for <see cref="PawnView2"/>. Garments are skins, or pictures for the slots that the table "Pawn" names.
+/// </summary>
 public sealed class PawnFigure2 : Component
 {
     [StaticInject] private static IGameInstance _gameInstance = null!;
@@ -29,8 +31,8 @@ public sealed class PawnFigure2 : Component
 
     public Playing? SetAnimation(PawnAnimationTypes type) => _person.SetAnimation(type);
 
-    /// <param name="garment">Takes the place of what was worn there; without skins, that is just taken off.</param>
-    /// <param name="colour">For pictures, which are drawn in white.</param>
+    /// <param name="garment">Replaces what its group held before. If it has no skins, the group is removed.</param>
+    /// <param name="colour">Tint for pictures, which are drawn in white; null: none.</param>
     public void Equip(PersonAttachments garment, PawnDeclarationData data, string productId, Colour? colour)
     {
         foreach (var slot in data.Modes.GetValueOrDefault(_person.Mode)?.Slots ?? [])

@@ -1,6 +1,6 @@
 namespace Amberlyn.Level.Customers.Pawns;
 
-/// <summary>What appears around a customer of <see cref="PawnView2"/>. Nothing uses it yet.</summary>
+/// <summary>Shows effects around a customer of <see cref="PawnView2"/>. Nothing uses it yet.</summary>
 public sealed class PawnFx2(Node storm, Node makeup) : Component
 {
     public void ShowStorm(bool isShown) => storm.Active = isShown;

@@ -2,12 +2,14 @@ using Amberlyn.Data.Balance;
 
 namespace Amberlyn.Level.Customers.Pawns;
 
-/// <summary>Dresses a customer by the table "Pawn", piece by piece, where <see cref="PersonView"/> takes whole people. Nothing uses it yet.</summary>
+/// <summary>
+/// Dresses a customer piece by piece from the table "Pawn"; <see cref="PersonView"/> uses ready-made people instead. Nothing uses it yet.
+/// </summary>
 public sealed class PawnView2 : Component
 {
     private const string Skin = "Skin", Pants = "Pants";
 
-    /// <summary>Long enough to need nothing below.</summary>
+    /// <summary>Garments that are worn without trousers.</summary>
     private static readonly string[] Long = ["Dress_1", "DressAccessory_1_1"];
 
     [StaticInject] private static IDataService _dataService = null!;
@@ -38,7 +40,7 @@ public sealed class PawnView2 : Component
         foreach (var figure in _figures) figure.SetMode(mode);
     }
 
-    /// <summary>What the present shop has made.</summary>
+    /// <summary>Puts on a garment of the current shop.</summary>
     public void EquipView(string viewId)
     {
         if (PersonAttachments.Get(viewId) is not { } garment) return;
@@ -50,7 +52,8 @@ public sealed class PawnView2 : Component
 
     protected override void OnWake() => Node.Add([.. _figures.Select(static figure => figure.Node)]);
 
-    /// <summary>The next of these things that suits the person; people themselves take turns, and each piece of clothing too.</summary>
+    /// <summary>Puts on the next entry of the list that suits the person, and returns it; null if there is none.</summary>
+    /// <param name="person">Null while the person herself is being chosen.</param>
     private PawnDefaultData? EquipDefaultData(string id, IReadOnlyList<PawnDefaultData> choice, PawnDefaultData? person)
     {
         var fitting = person is { Skin: "" } ? [.. choice.Where(piece => piece.Skin == "" || piece.Skin == person.Id)] : choice;
