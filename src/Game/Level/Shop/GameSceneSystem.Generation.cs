@@ -2,7 +2,7 @@ using Amberlyn.Data.Balance;
 
 namespace Amberlyn.Level.Shop;
 
-/// <content>How the shop comes to stand as the player has it.</content>
+/// <content>Builds the shop with the entities and upgrades that the player has.</content>
 public sealed partial class GameSceneSystem
 {
     private static bool IsForThisLevel(TutorialGameStateData lesson) =>
@@ -42,7 +42,9 @@ public sealed partial class GameSceneSystem
         foreach (var place in IdentitiesOf("TableOpen")) place.Node.Active = open.Contains(place);
     }
 
-    /// <summary>False for what the data don't know, and for more copies than the player has.</summary>
+    /// <summary>
+    /// Gives an entity its data and lets it take part in the level. Returns false if there are no data, or if the player has fewer copies.
+    /// </summary>
     private static bool TryRegister(SceneEntity entity)
     {
         var id = entity.Identity.Id;
@@ -66,7 +68,7 @@ public sealed partial class GameSceneSystem
 
     private void GenerateTable() => TrashEntity = IdentityManager.GetIdentity("Table", "Trash_1");
 
-    /// <summary>Nothing appears late: the shop, and what will be made in it. Everybody in it has started by then.</summary>
+    /// <summary>Waits until the shop and all products that can be made in it are painted. By then, all components in the shop have started.</summary>
     private static async Task Paint(Node scene)
     {
         var products = _entitiesDataProvider.GetAvailableProductions(City, Segment).Keys
@@ -75,7 +77,7 @@ public sealed partial class GameSceneSystem
         await Wait.Until(() => Array.TrueForAll(pictures, static loading => loading.IsDone));
     }
 
-    /// <summary>A copy: what wakes or sleeps meanwhile comes and goes.</summary>
+    /// <summary>Returns the identities of a group as a copy, because the original list changes when nodes are activated or deactivated.</summary>
     private static Identity[] IdentitiesOf(string group)
     {
         if (IdentityManager.Groups.GetValueOrDefault(group) is { } ids) return [.. ids.Values.SelectMany(static copies => copies.Values)];

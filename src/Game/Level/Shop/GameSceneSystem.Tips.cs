@@ -3,23 +3,26 @@ using Amberlyn.Level.Effects;
 
 namespace Amberlyn.Level.Shop;
 
-/// <content>Hints: whoever could make what is missing hops.</content>
+/// <content>Gives hints: pings the entities that the player can use next.</content>
 public sealed partial class GameSceneSystem
 {
-    /// <summary>For an order of a customer.</summary>
+    /// <summary>Pings the entities that help to make a customer's order.</summary>
     public void ShowOrderTipChain(string orderId)
     {
         if (_entitiesDataProvider.GetOrderTipData(City, orderId, Segment) is { } tip)
             Ping([.. FindHolders(tip, static step => step.WorkTargetIgnoredBlockers).Distinct()]);
     }
 
-    /// <summary>For a product that nobody can take now.</summary>
+    /// <summary>Pings the entities to use first, when no target can take the product of this entity.</summary>
     public void ShowEntityTipChain(string tipEntityId)
     {
         if (_entitiesDataProvider.GetEntityTipData(City, tipEntityId, Segment) is { } tip) Ping([.. FindHolders(tip)]);
     }
 
-    /// <summary>For a steamed product that nobody can take now.</summary>
+    /// <summary>
+    /// Like <see cref="ShowEntityTipChain"/>, for a steamed product. If no entity can help, the products on the steamer's targets are
+    /// pinged.
+    /// </summary>
     public void ShowReworkEntityTipChain(SceneEntity reworkEntity, string product)
     {
         Log.Info($"<color=green>ShowReworkEntityTipChain</color>: reworkEntity={reworkEntity}; product={product}");
@@ -31,7 +34,9 @@ public sealed partial class GameSceneSystem
         else GameAnimations.PingObjects(reworkEntity.TargetGroup, reworkEntity.TargetId);
     }
 
-    /// <summary>A pile that is ready hops itself.</summary>
+    /// <summary>
+    /// Gives a hint for an order that the player has pressed in a bubble. If a mannequin holds the order already, its products are pinged.
+    /// </summary>
     private void ShowTip(OrderItemPointerDownMessage message)
     {
         var group = _levelDataProvider.GetOrderData(City, message.OrderId)?.Group;
@@ -40,9 +45,9 @@ public sealed partial class GameSceneSystem
         else ShowOrderTipChain(message.OrderId);
     }
 
-    /// <summary>Who makes or works on each product of a tip.</summary>
-    /// <param name="ignored">Blockers that don't count where the product is worked on.</param>
-    /// <param name="withPlaced">Also for products that already are where they belong.</param>
+    /// <summary>Returns the entities that hold or can make the products of a hint.</summary>
+    /// <param name="ignored">Returns the blockers that do not matter on the station that works on the product; null: all matter.</param>
+    /// <param name="withPlaced">Whether to include products that already lie on the right mannequin.</param>
     private static IEnumerable<SceneEntity> FindHolders(
         OrderTipData tip, Func<OrderTipEntityData, IEnumerable<string>>? ignored = null, bool withPlaced = false)
     {
@@ -57,15 +62,15 @@ public sealed partial class GameSceneSystem
         }
     }
 
-    /// <summary>Passed on now, it would lack what the order still needs there.</summary>
+    /// <summary>Returns true if the entity is a mannequin whose pile will be passed on, but still lacks a product of the order.</summary>
     private static bool IsHalfReady(SceneEntity holder, OrderTipData tip) => holder is { IsDummy: true, HasTarget: true }
         && tip.EntitiesChain.Values.Any(step => step.WorkTarget == holder.Identity.Id && !holder.Products.Contains(step.Product));
 
-    /// <summary>The first copy that offers the product; not a mannequin that holds something in its way.</summary>
+    /// <summary>Returns the first copy of an entity that offers the product. Mannequins that hold one of the blockers are skipped.</summary>
     private static SceneEntity? FindWith(string entityId, string product, IReadOnlyCollection<string> blockers) =>
         EntitiesOf(entityId).FirstOrDefault(entity => entity.AvailableProducts.Contains(product) && !IsBlocked(entity, blockers));
 
-    /// <summary>On every copy lies something in the way.</summary>
+    /// <summary>Returns true if every copy of an entity is a mannequin that holds one of the blockers.</summary>
     private static bool IsEntitiesBlocked(string entityId, IReadOnlyCollection<string> blockers) =>
         EntitiesOf(entityId).Where(static entity => entity.IsRegistered).All(entity => IsBlocked(entity, blockers));
 

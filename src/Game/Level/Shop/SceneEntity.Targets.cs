@@ -1,6 +1,6 @@
 namespace Amberlyn.Level.Shop;
 
-/// <content>Who gets its products, and who gets theirs.</content>
+/// <content>Finds the entities that get its products, and the entities that get theirs.</content>
 public abstract partial class SceneEntity
 {
     public bool HasTarget => !string.IsNullOrWhiteSpace(TargetGroup) && !string.IsNullOrWhiteSpace(TargetId);
@@ -15,10 +15,10 @@ public abstract partial class SceneEntity
         return targets;
     }
 
-    /// <summary>Its targets, those of the first of them, and so on.</summary>
+    /// <summary>Returns its targets, then the targets of the first one, and so on. Nothing uses it yet.</summary>
     public List<List<SceneEntity>> GetTargetEntitiesChain() => ChainOfTargets(static _ => false);
 
-    /// <summary>As above, as far as the first mannequin.</summary>
+    /// <summary>Like <see cref="GetTargetEntitiesChain"/>, but ends at the first mannequin. Nothing uses it yet.</summary>
     public List<List<SceneEntity>> GetTargetProductChain() => ChainOfTargets(static entity => entity.IsDummy);
 
     private List<List<SceneEntity>> ChainOfTargets(Func<SceneEntity, bool> isLast)

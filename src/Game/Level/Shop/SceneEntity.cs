@@ -3,20 +3,23 @@ using Amberlyn.Data.Balance;
 namespace Amberlyn.Level.Shop;
 
 /// <summary>
-/// A thing of the shop that makes, holds or hands on products. It sleeps until the level finds out that the player has it
-/// (<see cref="IsRegistered"/>), and gets its look from the upgrade level.
+/// Base of everything in a shop that makes, holds or passes on products. It is inactive unless the player has it
+/// (<see cref="IsRegistered"/>). Its upgrade level decides on its view.
 /// </summary>
 public abstract partial class SceneEntity : SceneObjectFsm, IReleaseHandler
 {
     public const string Group = "Entity";
 
-    /// <summary>Not every hand is quick enough for a double click: where nothing else leads on, so many single ones do.</summary>
+    /// <summary>
+    /// Number of single clicks that throw a pile away if the level can't go on otherwise. This helps players who can't double-click quickly
+    /// enough.
+    /// </summary>
     public const int SlowClicks = 4;
 
-    /// <summary>Products that exclude one another on a pile.</summary>
+    /// <summary>Products of which a pile can only have one.</summary>
     public sealed record BlockerProductSet(IReadOnlyList<string> Products);
 
-    /// <summary>The states of all stations, for their looks.</summary>
+    /// <summary>Names of all states of stations, for the animations of their views.</summary>
     public static readonly IReadOnlyList<string> StateNames = [Idle, Work, Danger, Broken, "Complete", "Failed", Handing];
 
     internal const string Idle = "Idle", Work = "Work", Danger = "Danger", Broken = "Broken", Handing = "ConsumeProduct";
@@ -27,24 +30,24 @@ public abstract partial class SceneEntity : SceneObjectFsm, IReleaseHandler
     private readonly Subscriptions _subscriptions = new();
     private bool _isRegistered, _isTriggerEnabled;
 
-    /// <summary>Carries the look, and above it what lies on the entity.</summary>
+    /// <summary>Parent of the entity's view and of the products on it.</summary>
     public required Node Pivot { get; init; }
 
-    /// <summary>Where its clock appears.</summary>
+    /// <summary>Place where the clock of the entity's work appears; null: at <see cref="Pivot"/>.</summary>
     public Node? ProgressPivot { get; init; }
 
-    /// <summary>For what the level does not look after: it takes part at once and is its own view.</summary>
+    /// <summary>Whether the entity is active from the beginning and is its own view. No shop uses it yet.</summary>
     public bool AutoRegister { get; init; }
 
-    /// <summary>Other places for more copies, the fewest first.</summary>
+    /// <summary>Places of the entity by its number of copies, the lowest number first. No shop uses it yet.</summary>
     public IReadOnlyList<EntityCountDependentData> CountDependentSettings { get; init; } = [];
 
-    /// <summary>The name of those who get its products.</summary>
+    /// <summary>Group of the entities that get its products.</summary>
     public string TargetGroup { get; init; } = Group;
 
     public string TargetId { get; init; } = "";
 
-    /// <summary>When nobody can take its product, whoever could help hops.</summary>
+    /// <summary>Whether other entities give a hint when no target can take its product.</summary>
     public bool PingTargetsOnFailed { get; init; } = true;
 
     public string WorkSound { get; init; } = "";
@@ -53,7 +56,7 @@ public abstract partial class SceneEntity : SceneObjectFsm, IReleaseHandler
 
     public Identity Identity { get; private set; } = null!;
 
-    /// <summary>Takes the taps; things to look at have none.</summary>
+    /// <summary>Area that takes taps; null if the entity is only decoration.</summary>
     public BoxCollider? Trigger { get; private set; }
 
     /// <summary>Set as soon as the entity is registered.</summary>
@@ -67,18 +70,19 @@ public abstract partial class SceneEntity : SceneObjectFsm, IReleaseHandler
 
     public EntityAnimation? Animation { get; private set; }
 
-    /// <summary>What it holds.</summary>
+    /// <summary>Products that lie on it, in the order in which they were added.</summary>
     public virtual List<string> Products { get; set; } = [];
 
-    /// <summary>What it offers to others.</summary>
+    /// <summary>Products that can be taken from it now.</summary>
     public virtual IReadOnlyList<string> AvailableProducts => [];
 
-    /// <summary>The order that <see cref="Products"/> are, or nothing.</summary>
+    /// <summary>Id of the order that <see cref="Products"/> are; empty if they are none.</summary>
     public string OrderId { get; set; } = "";
 
-    /// <summary>Whether orders can ever be piled up here, and whether they can now.</summary>
+    /// <summary>Whether the entity is a mannequin now, or can become one.</summary>
     public virtual bool CanBeDummy => false;
 
+    /// <summary>Whether the entity is a mannequin now.</summary>
     public virtual bool IsDummy => false;
 
     public virtual bool IsEmpty => true;
@@ -87,7 +91,7 @@ public abstract partial class SceneEntity : SceneObjectFsm, IReleaseHandler
 
     public string? CurrentStateName => FSM is { IsRun: true } ? FSM.CurrentState.Name : null;
 
-    /// <summary>Whether taps are wanted.</summary>
+    /// <summary>Whether the entity takes taps.</summary>
     public bool IsTriggerEnabled
     {
         get => _isTriggerEnabled && Trigger is not null;
@@ -98,7 +102,7 @@ public abstract partial class SceneEntity : SceneObjectFsm, IReleaseHandler
         }
     }
 
-    /// <summary>It belongs to the player and takes part in the level.</summary>
+    /// <summary>Whether the player has the entity, so that it takes part in the level.</summary>
     public bool IsRegistered
     {
         get => _isRegistered;
@@ -110,7 +114,10 @@ public abstract partial class SceneEntity : SceneObjectFsm, IReleaseHandler
         }
     }
 
-    /// <summary>Seconds for one product. Read in every frame, so that boosters act at once; 0 or less: no work at all.</summary>
+    /// <summary>
+    /// Seconds that a product takes; 0 or less: it is finished at once. Read this in every frame, because boosters can change it during the
+    /// work.
+    /// </summary>
     public float GetWorkTime
     {
         get
@@ -128,7 +135,7 @@ public abstract partial class SceneEntity : SceneObjectFsm, IReleaseHandler
         _ => GetWorkTime > 0 ? GetWorkTime : UpgradeData.WorkTime,
     };
 
-    /// <summary>The first thing that it makes.</summary>
+    /// <summary>First product that it makes at its upgrade level; null if it makes none.</summary>
     private protected ProductionData? Production => UpgradeData is { Production: [var first, ..] } ? first : null;
 
     public void LoadView(Node view)
@@ -145,7 +152,10 @@ public abstract partial class SceneEntity : SceneObjectFsm, IReleaseHandler
         (View, Animation) = (null, null);
     }
 
-    /// <summary>Wherever the pointer is by then: there is nothing to drag in a shop, and a hurried hand must lose nothing.</summary>
+    /// <summary>
+    /// Treats the release as a click even if the pointer has left the entity. Nothing can be dragged in a shop, and players in a hurry
+    /// would lose taps.
+    /// </summary>
     public void OnRelease(PointerEvent pointer) => base.OnClick(pointer);
 
     public sealed override void OnClick(PointerEvent pointer) { }
@@ -164,7 +174,7 @@ public abstract partial class SceneEntity : SceneObjectFsm, IReleaseHandler
 
     protected override void OnWake()
     {
-        // A view follows the machine from the beginning.
+        // First of all: OnInit may load a view, which needs the state machine.
         InitFsm();
         base.OnWake();
     }
@@ -179,7 +189,7 @@ public abstract partial class SceneEntity : SceneObjectFsm, IReleaseHandler
         _subscriptions.Clear();
     }
 
-    /// <summary>Ends when the entity is switched off.</summary>
+    /// <summary>Subscribes to a message until the entity is disabled.</summary>
     private protected void Hear<T>(Action<T> handler) where T : class => _subscriptions.Hear(handler);
 
     private void ShowBooster(ApplyBoosterEntityMessage message)

@@ -2,16 +2,16 @@ using Amberlyn.Looks;
 
 namespace Amberlyn.Level.Shop;
 
-/// <content>Stations on the bench, and those behind the doors in its front.</content>
+/// <content>Creates the stations on the bench, and those behind the doors in its front.</content>
 internal sealed partial class ShopScene
 {
-    /// <summary>Of what one taps, in units.</summary>
+    /// <summary>Minimum size of the area that takes taps, in units.</summary>
     private const float MinWidth = 0.92f, MinHeight = 1.5f;
 
-    /// <summary>Scale factor of the clocks of stations in the bench.</summary>
+    /// <summary>Scale of the clocks over the doors of the bench.</summary>
     private const float ClockBehindDoor = 64 / 90f;
 
-    /// <summary>An open place in the bench.</summary>
+    /// <summary>Creates an open compartment in the front of the bench. It is only visible if the player has the entity in it.</summary>
     private Node CreateShelf(string id, Vector2 point) => Stage.Prop(Painted("shelf"), point.X, point.Y, order: Bench)
         .With(new Identity("TableOpen", id, _stations[id].FirstIndex));
 
@@ -53,7 +53,7 @@ internal sealed partial class ShopScene
         };
     }
 
-    /// <summary>Not what only decorates: it stands where others want to be tapped.</summary>
+    /// <summary>Returns false for decoration, which would take the taps of the stations in the same place.</summary>
     private bool TakesTaps(string id, StationData data) => data.Class switch
     {
         StationClass.ToolEntity => false,
@@ -62,8 +62,8 @@ internal sealed partial class ShopScene
     };
 
     /// <summary>
-    /// Where a station is seen and takes taps, in its own coordinates. Stands are lower than what they carry, and no copy reaches
-    /// into the next one.
+    /// Returns the area of a station that takes taps, in its own coordinates. It is the area of its picture, with a minimum size because
+    /// stands are lower than their products, and ends where the next copy begins.
     /// </summary>
     private Box Measure(string id, Place place)
     {

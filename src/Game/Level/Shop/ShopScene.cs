@@ -5,12 +5,12 @@ using Amberlyn.Progress;
 namespace Amberlyn.Level.Shop;
 
 /// <summary>
-/// The shop of any level as it stands before the level finds out what the player has: the room, the ways through it, and a place for
-/// everything that there will ever be. From back to front: room, doors, customers, bench, stations.
+/// Creates the shop of a level with its room, its waypoints and places for all entities that it can ever have.
+/// <see cref="GameSceneSystem"/> then activates those that the player has. From back to front: room, doors, customers, bench, stations.
 /// </summary>
 internal sealed partial class ShopScene
 {
-    /// <summary>Drawing orders. Customers have those between the doors and the bench.</summary>
+    /// <summary>Drawing orders. Those of customers lie between the doors and the bench.</summary>
     private const int Room = -100, Doors = -90, Bench = 0, OnBench = 1;
 
     private const float Ground = 745;
@@ -32,14 +32,16 @@ internal sealed partial class ShopScene
     public static void Register() => World.Content.AddPattern(Consts.Resources.Game.SceneTemplateFormat,
         static places => new ShopScene(places[0], int.Parse(places[1])).Create());
 
-    /// <summary>Begins to paint the room, which takes longest.</summary>
+    /// <summary>Lets other threads paint the room. Call it early, because the room takes longest.</summary>
     public static void PaintRoom(string city, int segment)
     {
         var shop = new ShopScene(city, segment);
         World.Content.Preload(shop.Back, shop.Painted("room-atelier#bench"));
     }
 
-    /// <summary>Has the shop painted as the player has it, one thing a frame: something else is still to be seen.</summary>
+    /// <summary>
+    /// Lets other threads paint the shop with the player's entities, one picture per frame, so that the scene on the screen stays smooth.
+    /// </summary>
     public static async Task PaintAhead(string city, int segment)
     {
         PaintRoom(city, segment);
@@ -86,7 +88,7 @@ internal sealed partial class ShopScene
 
     private Node CreateDoor()
     {
-        // There is no room for sliding leaves: they swing.
+        // The leaves swing open, because there is no room for them to slide.
         const float offset = 1.13f, time = 0.3f;
         var door = new Door
         {
@@ -98,7 +100,7 @@ internal sealed partial class ShopScene
         return new Node("Door") { Position = Stage.Point(225, 590) }.With(door)
             .Add(door.DoorLeft, door.DoorRight, door.NameplateOpen, door.NameplateClose);
 
-        // It hangs from the lintel, over the heads of those who come in.
+        // The plate hangs above the door, over the heads of the customers.
         static Node Plate(string word) => new Node(word) { Position = new Vector2(0, 2.96f) }
             .With(new Picture("Art/Level/sign#" + word) { Order = Doors + 1 });
     }

@@ -1,19 +1,19 @@
 namespace Amberlyn.Level.Shop;
 
-/// <summary>The class that an entity is.</summary>
+/// <summary>Names of the classes of entities.</summary>
 public enum StationClass { UsableEntity, AutoworkEntity, DummyEntity, ReworkEntity, ReworkDummyEntity, InteractableEntity, ToolEntity }
 
-/// <summary>What an entity does in its shop, from the table "Stations".</summary>
+/// <summary>Settings of an entity in its shop, from the table "Stations".</summary>
 public sealed record StationData
 {
     public const string Table = "Assets/Bundles/Data/Stations.json";
 
     public StationClass Class { get; init; }
 
-    /// <summary>The number of the first copy: lessons find them by it.</summary>
+    /// <summary>Index of the first copy, 0 or 1. Lessons use it to find the entity.</summary>
     public int FirstIndex { get; init; }
 
-    /// <summary>Who gets its products.</summary>
+    /// <summary>Id of the entities that get its products; empty: none.</summary>
     public string Target { get; init; } = "";
 
     public bool FillTargetsOnStart { get; init; }

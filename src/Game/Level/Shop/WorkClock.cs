@@ -2,17 +2,17 @@ using Amberlyn.Level.Ui;
 
 namespace Amberlyn.Level.Shop;
 
-/// <summary>Measures one phase of a station's work after the other, and shows it above the station.</summary>
+/// <summary>Measures the phases of a station's work, and shows them on a clock above the station.</summary>
 internal sealed class WorkClock(SceneEntity station)
 {
-    /// <summary>From here on the product will soon be spoilt.</summary>
+    /// <summary>Progress from which a finished product is about to burn.</summary>
     private const float Late = 0.6f;
 
     private UIElementsBehaviour? _layer;
     private UIClockProgress? _face;
     private bool _isDanger;
 
-    /// <summary>From 0 to 1.</summary>
+    /// <summary>Progress of the current phase, from 0 to 1.</summary>
     public float Progress
     {
         get;
@@ -23,7 +23,7 @@ internal sealed class WorkClock(SceneEntity station)
         }
     }
 
-    /// <summary>The states of whoever makes a product for others: it works, hands over and rests again.</summary>
+    /// <summary>Adds the states in which a station works, and then hands its product over.</summary>
     public StateMachineBuilder AddWork(StateMachineBuilder machine, Action handOver) => machine
         .State(SceneEntity.Work)
             .Enter(_ =>
@@ -49,7 +49,8 @@ internal sealed class WorkClock(SceneEntity station)
             })
         .End();
 
-    /// <summary>Without the level's windows it runs unseen.</summary>
+    /// <summary>Starts a phase. The clock is invisible if the level's windows do not exist.</summary>
+    /// <param name="danger">Whether a finished product is waiting, and burns at the end of the phase.</param>
     public void Start(bool danger = false)
     {
         var place = station.ProgressPivot ?? station.Pivot;
@@ -61,7 +62,8 @@ internal sealed class WorkClock(SceneEntity station)
         World.Sound.Play(danger ? "work_done" : station.WorkSound);
     }
 
-    /// <summary>True when the phase is over; one without length is over at once.</summary>
+    /// <summary>Continues the phase for one frame. Returns true when it is over.</summary>
+    /// <param name="length">Length of the phase in seconds; 0 or less: it is over at once.</param>
     public bool Advance(float length)
     {
         var before = Progress;
@@ -80,7 +82,7 @@ internal sealed class WorkClock(SceneEntity station)
         Progress = 0;
     }
 
-    /// <summary>Nothing can be spoilt any more.</summary>
+    /// <summary>Shows that the finished product can't burn.</summary>
     public void CalmDown() => _face?.SetAsDone();
 
     public void End()

@@ -1,7 +1,7 @@
 namespace Amberlyn.Level.Shop;
 
 /// <summary>
-/// The shop's door with two leaves. It is open while customers come; after the last one it opens again for each group that leaves.
+/// Opens and closes the two leaves of the shop's door. It is open while customers come. After that, it only opens for customers who leave.
 /// </summary>
 public sealed class Door : Component
 {
@@ -15,12 +15,12 @@ public sealed class Door : Component
     private int _charactersLeft;
     private bool _charactersStopped;
 
-    /// <summary>A leaf turns on its outer edge, where its node stands.</summary>
+    /// <summary>Left leaf. Its node lies on the outer edge, on which the leaf seems to turn.</summary>
     public required Node DoorLeft { get; init; }
 
     public required Node DoorRight { get; init; }
 
-    /// <summary>How far the leaves stand from the middle; where there is room, they slide.</summary>
+    /// <summary>Distance of an open leaf from the middle, in units. The leaves slide if it differs from <see cref="CloseOffset"/>.</summary>
     public float OpenOffset { get; init; } = 1;
 
     public float CloseOffset { get; init; }
@@ -29,7 +29,7 @@ public sealed class Door : Component
 
     public float CloseDuration { get; init; } = 1;
 
-    /// <summary>The share of a leaf's width that is still seen when it is open.</summary>
+    /// <summary>Visible part of a leaf's width when the door is open, from 0 to 1.</summary>
     public float OpenWidth { get; init; } = 1;
 
     public Node? NameplateOpen { get; init; }
@@ -109,14 +109,14 @@ public sealed class Door : Component
         if (shown is not { Active: false }) return;
         shown.Active = true;
         if (shown.Get<Figure>() is { } figure) SkeletonUtility.StartAnimation(figure, "appearance", loop: false);
-        // Somebody has just turned it over.
+        // Let the plate swing, as if a hand had just turned it over.
         Tweens.Kill(_tweenPlateTarget);
         shown.Rotation = Swing;
         shown.TurnTo(0, SwingTime).Ease(Eases.ElasticOut).Key(_tweenPlateTarget);
     }
 }
 
-/// <summary>A door of two pictures. Nothing uses it yet.</summary>
+/// <summary>Shows one picture of an open door and one of a closed door. Nothing uses it yet.</summary>
 public sealed class DoorSimple : Component
 {
     private const string Open = "Open", Close = "Close", ToOpen = "OPEN", ToClose = "CLOSE";

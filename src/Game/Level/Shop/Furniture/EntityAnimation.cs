@@ -1,6 +1,6 @@
 namespace Amberlyn.Level.Shop;
 
-/// <summary>Follows a state machine, from its present state on, until that ends.</summary>
+/// <summary>Follows the states of a state machine until the machine ends.</summary>
 public abstract class FSMStateChangeHandler : Component
 {
     public RootState? FSM { get; private set; }
@@ -22,13 +22,13 @@ public abstract class FSMStateChangeHandler : Component
     protected abstract void StateChanged(State? previous, State? current);
 }
 
-/// <summary>Stands on the look of a station and shows what the station does.</summary>
+/// <summary>Shows on the view of a station what the station is doing.</summary>
 public abstract class EntityAnimation : FSMStateChangeHandler
 {
-    /// <summary>What is done has waited so long that it will soon be spoilt.</summary>
+    /// <summary>Name for a part of the state Danger: the finished product has waited so long that it will soon burn.</summary>
     public const string Late = "Late";
 
-    /// <param name="state">One of the station's, or <see cref="Late"/>.</param>
+    /// <param name="state">Name of the station's state, or <see cref="Late"/>.</param>
     public abstract void Show(string state);
 
     protected sealed override void StateChanged(State? previous, State? current)
@@ -37,14 +37,17 @@ public abstract class EntityAnimation : FSMStateChangeHandler
     }
 }
 
-/// <summary>Shows and hides what belongs to a state.</summary>
+/// <summary>Shows the parts that belong to the current state, and hides the others.</summary>
 public sealed class SimpleEntityAnimation : EntityAnimation
 {
     public sealed record EventState(string EventName, IReadOnlyList<Node> EnableObject, IReadOnlyList<Node> DisableObject);
 
     public required IReadOnlyList<EventState> States { get; init; }
 
-    /// <summary>Each of the parts is named after the one state in which it is seen. What is done looks so until it gets late.</summary>
+    /// <summary>
+    /// Creates the animation from parts that are named after the states in which they are visible. In the state Danger, the part "Complete"
+    /// is visible until the product is late, then the part "Danger".
+    /// </summary>
     public static SimpleEntityAnimation For(IReadOnlyList<Node> parts) => new()
     {
         States =
@@ -66,11 +69,11 @@ public sealed class SimpleEntityAnimation : EntityAnimation
         }
     }
 
-    /// <summary>The next time it begins anew.</summary>
+    /// <summary>Rewinds the clip of a part, so that it starts from the beginning when the part is shown again.</summary>
     private static void ResetSkeletonAnimation(Node part) => part.Get<Figure>()?.Current?.Time = 0;
 }
 
-/// <summary>For looks that are one figure: it has a clip for each state that shall be seen. Nothing uses it yet.</summary>
+/// <summary>Plays the clip that is named after the current state, for views that consist of a single figure. Nothing uses it yet.</summary>
 public sealed class AnimatorEntityAnimation : EntityAnimation
 {
     public override void Show(string state)

@@ -1,6 +1,6 @@
 namespace Amberlyn.Level.Shop;
 
-/// <summary>How a product sounds when it is put on a mannequin, and when it is handed over.</summary>
+/// <summary>Plays the sounds of a product: when it is put on a mannequin, and when a customer gets it.</summary>
 public sealed class SoundVariation(string consumeSound, string useSound) : Component
 {
     public string ConsumeSound => consumeSound;
@@ -12,15 +12,19 @@ public sealed class SoundVariation(string consumeSound, string useSound) : Compo
     public void PlayUseSound() => World.Sound.Play(useSound);
 }
 
-/// <summary>Where an entity stands, and takes its taps, when there are at least so many of it.</summary>
+/// <summary>
+/// Place of an entity if the player has at least so many copies of it. <paramref name="ReplaceObject"/> marks the place and takes the taps.
+/// </summary>
 public sealed record EntityCountDependentData(int Count, Node ReplaceObject, Vector2 PivotOffset = default);
 
-/// <summary>What passes by outside. It stays away until somebody shows it and lets it run. Nothing uses it yet.</summary>
+/// <summary>
+/// Shows what passes by outside the shop. It is hidden until its node is activated and <see cref="Run"/> is called. Nothing uses it yet.
+/// </summary>
 public sealed class CityTraffic : Component
 {
     public required Figure Animation { get; init; }
 
-    /// <summary>One after the other, with pauses, without end.</summary>
+    /// <summary>Plays random clips with pauses between them, forever.</summary>
     public async Task Run()
     {
         while (true)

@@ -3,7 +3,7 @@ using Amberlyn.Progress;
 
 namespace Amberlyn.Level.Shop;
 
-/// <summary>Lays out products that share a mannequin or a bubble, and keeps a picture of each order for the bubbles to copy.</summary>
+/// <summary>Arranges products that share a mannequin or a bubble, and keeps a picture of each order for the bubbles to copy.</summary>
 public sealed class ViewPlacementSystem : IDisposableService
 {
     [StaticInject] private static ILevelDataProvider _levelDataProvider = null!;
@@ -26,14 +26,14 @@ public sealed class ViewPlacementSystem : IDisposableService
         _registeredTypes.GetValueOrDefault(type)?.Execute(view, allViews, holder, arg);
 
     /// <summary>
-    /// Puts a picture of every order beside the shop, named after the order. They are no part of a canvas, so nobody sees them there.
+    /// Creates a picture of every order, named after the order. The pictures are invisible, because they do not belong to a canvas.
     /// </summary>
     public async Task PrepareWishes()
     {
         var pictures = new List<Loading>();
         foreach (var order in _levelDataProvider.GetDeclaredOrders(_gameInstance.CurrentCity).Keys)
         {
-            // As large as on the canvas, or they would be painted for a hundred times that.
+            // Use the size on the canvas. Otherwise the pictures would be painted a hundred times as large.
             var container = new UiNode(order) { Scale = new Vector2(1 / Screen.PixelsPerUnit) };
             Scenes.Active.Add(container);
             CreateWishes(order, container, showException: false);
@@ -42,7 +42,10 @@ public sealed class ViewPlacementSystem : IDisposableService
         await Wait.Until(() => pictures.TrueForAll(static loading => loading.IsDone));
     }
 
-    /// <summary>The products of an order as they are worn, with the container made to fit. What nobody can make yet is left out.</summary>
+    /// <summary>
+    /// Adds pictures of the products of an order to a container, arranged as they are worn, and fits the container to them. Products that
+    /// the player can't make yet are left out. Returns the size in design pixels.
+    /// </summary>
     public Vector2 CreateWishes(string orderId, UiNode container, bool showException)
     {
         var frame = new Node("products") { Scale = new Vector2(Screen.PixelsPerUnit) };

@@ -1,6 +1,8 @@
 namespace Amberlyn.Level.Shop;
 
-/// <summary>Makes room for a product that joins others. It may replace entries of the list, in which the newcomer is too.</summary>
+/// <summary>
+/// Rearranges the views of products when another product joins them. The list already contains the new view. Its entries may be replaced.
+/// </summary>
 public abstract class ViewPlacementTypeBase
 {
     public abstract void Execute(Node view, IList<Node> allViews, ViewPlacementHolder holder, object? arg);
@@ -15,7 +17,7 @@ public sealed class ViewPlacementTypeHideOthers : ViewPlacementTypeBase
     }
 }
 
-/// <summary>Hides one part of the others; the argument is its name.</summary>
+/// <summary>Hides one part of all other views; the argument is the name of the part.</summary>
 public sealed class ViewPlacementTypeHideOthersChild : ViewPlacementTypeBase
 {
     public override void Execute(Node view, IList<Node> allViews, ViewPlacementHolder holder, object? arg)
@@ -26,7 +28,7 @@ public sealed class ViewPlacementTypeHideOthersChild : ViewPlacementTypeBase
     }
 }
 
-/// <summary>Lays all but the first on a diagonal, by name.</summary>
+/// <summary>Places all views except the first on a diagonal, sorted by name.</summary>
 public sealed class ViewPlacementTypeSpread_1 : ViewPlacementTypeBase
 {
     private const int FirstOrder = 5;
@@ -49,7 +51,7 @@ public sealed class ViewPlacementTypeSpread_1 : ViewPlacementTypeBase
     }
 }
 
-/// <summary>Gives the others another look, where there is one.</summary>
+/// <summary>Replaces the other views by variants of them, if there are any.</summary>
 public abstract class ViewPlacementTypeReplace : ViewPlacementTypeBase
 {
     [StaticInject] private static IGameInstance _gameInstance = null!;
@@ -81,13 +83,13 @@ public abstract class ViewPlacementTypeReplace : ViewPlacementTypeBase
     private static string NameOf(Node view) => view.Name.Split("(Clone)")[0];
 }
 
-/// <summary>As they look below the newcomer.</summary>
+/// <summary>Uses the variants for this new product, for example "Blouse-(Jacket)".</summary>
 public sealed class ViewPlacementTypeChangeOthers : ViewPlacementTypeReplace
 {
     protected override string VariantOf(string old, string newcomer) => $"{old}-({newcomer})";
 }
 
-/// <summary>As they look below anything.</summary>
+/// <summary>Uses the variants for any new product, for example "Blouse-Tight".</summary>
 public sealed class ViewPlacementTypeTightOthers : ViewPlacementTypeReplace
 {
     protected override string VariantOf(string old, string newcomer) => old + "-Tight";

@@ -1,6 +1,6 @@
 namespace Amberlyn.Level.Shop;
 
-/// <summary>A mannequin or stand: an order is piled up on it, then a tap hands the pile to a customer, or to another station.</summary>
+/// <summary>Holds a pile, as a mannequin or a stand. A tap hands the pile to a customer, or to the target if there is one.</summary>
 public sealed class DummyEntity : SceneEntity, IConsumeEntity
 {
     private readonly Pile _pile;
@@ -9,7 +9,7 @@ public sealed class DummyEntity : SceneEntity, IConsumeEntity
 
     public bool CanBeDropped { get; set; } = true;
 
-    /// <summary>As many products as there are in this list must come from it before others may.</summary>
+    /// <summary>Products with which a pile must begin. Others are accepted when the pile has as many products as this list.</summary>
     public IReadOnlyList<string> AvailableFirstProducts { get; init; } = [];
 
     public IReadOnlyList<BlockerProductSet> BlockersProductsSets { get; init; } = [];
@@ -38,7 +38,7 @@ public sealed class DummyEntity : SceneEntity, IConsumeEntity
 
     public bool Contains(string id) => Products.Contains(id);
 
-    /// <summary>Offers the pile to the customers; false when nobody wants it.</summary>
+    /// <summary>Offers the pile to the customers. Returns false if no customer takes it.</summary>
     public bool Use() => _pile.Use();
 
     public void Clear() => _pile.Clear();
@@ -82,7 +82,9 @@ public sealed class DummyEntity : SceneEntity, IConsumeEntity
         .End()
         .Build();
 
-    /// <summary>The target is asked for the order that the pile is, not for its products.</summary>
+    /// <summary>
+    /// Passes the products to the target. The target must be able to take the id of the order that the pile is, not the single products.
+    /// </summary>
     private void PassOn()
     {
         var (order, success, suffix) = (OrderId, false, "_to_" + TargetId);
@@ -92,7 +94,7 @@ public sealed class DummyEntity : SceneEntity, IConsumeEntity
             foreach (var product in passed)
             {
                 success |= target.ConsumeReady(product);
-                // Each carries the coins of the whole pile: prices count on it.
+                // Each product brings the coins of the whole pile. That is intended: the prices are balanced for it.
                 target.Consume(product, _pile.ExtraCoins, suffix);
             }
         }

@@ -1,6 +1,6 @@
 namespace Amberlyn.Level.Shop;
 
-/// <summary>Moves while its station works; hidden as long as that is not there.</summary>
+/// <summary>Shows a tool that moves while its station works. The tool is hidden if the player does not have the station.</summary>
 public sealed class ToolEntity : SceneEntity
 {
     private IDisposable? _waiting;

@@ -2,17 +2,17 @@ using Amberlyn.Level.Effects;
 
 namespace Amberlyn.Level.Shop;
 
-/// <summary>Makes one piece for each tap and hands it to whoever can take it.</summary>
+/// <summary>Makes one product for each tap, and hands it to the first target that can take it.</summary>
 public sealed class UsableEntity : SceneEntity
 {
     private readonly WorkClock _clock;
 
     public UsableEntity() => _clock = new WorkClock(this);
 
-    /// <summary>Each target begins the level with a piece.</summary>
+    /// <summary>Whether each target begins the level with a product.</summary>
     public bool FillTargetsOnStart { get; init; }
 
-    /// <summary>One tap serves all targets.</summary>
+    /// <summary>Whether a tap makes a product for each target, not only for the first one. No shop uses it yet.</summary>
     public bool FillAllTargets { get; init; }
 
     public override bool IsAlwaysFull => true;
@@ -36,7 +36,7 @@ public sealed class UsableEntity : SceneEntity
             .Event(Press, state => state.ChangeState(GetWorkTime > 0 ? Work : Handing))
         .End(), HandOver).Build();
 
-    /// <summary>What the player has bought, whether or not it would take the product by itself.</summary>
+    /// <summary>Puts a product on each target that the player has, even if <see cref="IConsumeEntity.CanConsume"/> refuses it.</summary>
     private void Fill()
     {
         if (Production is not { } product) return;
