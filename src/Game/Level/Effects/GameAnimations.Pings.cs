@@ -2,37 +2,37 @@ using Amberlyn.Level.Shop;
 
 namespace Amberlyn.Level.Effects;
 
-/// <content>Draws the player's attention to nodes: they grow and shrink for a moment, which is called a ping.</content>
+/// <content>Draws the player's attention to nodes by letting them pulse: they grow and shrink.</content>
 public static partial class GameAnimations
 {
     [StaticInject] private static IDataService _dataService = null!;
 
-    /// <summary>Pings a node. Does nothing if the node is being animated already.</summary>
+    /// <summary>Lets a node pulse. Does nothing if the node is being animated already.</summary>
     public static void PingObjects(Node? parentObject, float delay = 0, int pingCount = 1)
     {
         if (parentObject is null || Tweens.IsTweening(parentObject)) return;
         parentObject.ScaleTo(parentObject.Scale * 1.1f, 0.2f).Loops(2 * pingCount, LoopKind.BackAndForth).Delay(delay);
     }
 
-    /// <summary>Pings several nodes, together or one after the other.</summary>
+    /// <summary>Lets several nodes pulse, together or one after the other.</summary>
     public static void PingObjects(IEnumerable<Node?> objects, bool simultaneously, float delay, int pingCount) =>
         Ping(objects, static _ => null, simultaneously, delay, pingCount);
 
-    /// <summary>Pings several entities one after the other. Copies of the same entity are pinged together.</summary>
+    /// <summary>Lets several entities pulse one after the other. Copies of the same entity pulse together.</summary>
     public static void PingObjects(IEnumerable<SceneEntity?> objects, bool simultaneously, float delay, int pingCount) =>
         PingObjects(objects.Select(static entity => entity?.Identity), simultaneously, delay, pingCount);
 
     public static void PingObjects(IEnumerable<Identity?> objects, bool simultaneously, float delay, int pingCount) =>
         Ping(objects.Select(static identity => identity?.Node), static node => node.Get<Identity>()!.Id, simultaneously, delay, pingCount);
 
-    /// <summary>Pings the products on all entities with this group and id.</summary>
+    /// <summary>Lets the products on all entities with this group and id pulse.</summary>
     public static void PingObjects(string targetGroup, string targetId)
     {
         foreach (var identity in (IdentityManager.GetIdentities(targetGroup, targetId) ?? []).OrderBy(static identity => identity.Index))
             if (identity.Node.Get<IConsumeEntity>() is { } entity) PingObjects(entity.Views, simultaneously: true, delay: 0, pingCount: 2);
     }
 
-    /// <summary>Pings several entities one after the other, to show a way through the shop. Nothing uses it yet.</summary>
+    /// <summary>Lets several entities pulse one after the other, to show a way through the shop. Nothing uses it yet.</summary>
     /// <param name="tipEntityId">Index of the copy for each entity; below 0: all copies.</param>
     public static void PingTipObjects(IReadOnlyDictionary<string, int> tipEntityId, string targetGroup)
     {

@@ -3,25 +3,24 @@ using Amberlyn.Level.Effects;
 
 namespace Amberlyn.Level.Shop;
 
-/// <content>Gives hints: pings the entities that the player can use next.</content>
+/// <content>Gives hints: the entities that the player can use next pulse.</content>
 public sealed partial class GameSceneSystem
 {
-    /// <summary>Pings the entities that help to make a customer's order.</summary>
+    /// <summary>Lets the entities pulse that help to make a customer's order.</summary>
     public void ShowOrderTipChain(string orderId)
     {
         if (_entitiesDataProvider.GetOrderTipData(City, orderId, Segment) is { } tip)
             Ping([.. FindHolders(tip, static step => step.WorkTargetIgnoredBlockers).Distinct()]);
     }
 
-    /// <summary>Pings the entities to use first, when no target can take the product of this entity.</summary>
+    /// <summary>Lets the entities pulse that must be used first, when no target can take the product of this entity.</summary>
     public void ShowEntityTipChain(string tipEntityId)
     {
         if (_entitiesDataProvider.GetEntityTipData(City, tipEntityId, Segment) is { } tip) Ping([.. FindHolders(tip)]);
     }
 
     /// <summary>
-    /// Like <see cref="ShowEntityTipChain"/>, for a steamed product. If no entity can help, the products on the steamer's targets are
-    /// pinged.
+    /// Like <see cref="ShowEntityTipChain"/>, for a steamed product. If no entity can help, the products on the steamer's targets pulse.
     /// </summary>
     public void ShowReworkEntityTipChain(SceneEntity reworkEntity, string product)
     {
@@ -35,7 +34,7 @@ public sealed partial class GameSceneSystem
     }
 
     /// <summary>
-    /// Gives a hint for an order that the player has pressed in a bubble. If a mannequin holds the order already, its products are pinged.
+    /// Gives a hint for an order that the player has pressed in a bubble. If a mannequin holds the order already, its products pulse.
     /// </summary>
     private void ShowTip(OrderItemPointerDownMessage message)
     {

@@ -105,7 +105,7 @@ internal sealed class Pile(SceneEntity owner)
         Views.Clear();
     }
 
-    /// <summary>Pings the products if they are the order for which the player needs a hint.</summary>
+    /// <summary>Lets the products pulse if they are the order for which the player needs a hint.</summary>
     public void ShowTip(ShowTipOrderMessage message)
     {
         Log.Info($"ShowTipOrderMessage: OrderId={owner.OrderId}, msg.OrderId={message.OrderId}");
