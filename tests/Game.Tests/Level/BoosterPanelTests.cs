@@ -55,7 +55,7 @@ public sealed class BoosterPanelTests : IDisposable
         Assert.Empty(_told);
         Learn("Game_Booster_Macaron");
         Press(panel, Consts.Boosters.Macaron);
-        // It rests, and says for how long.
+        // It is recharging, and shows the seconds that are left.
         Assert.Contains(Tile(panel, Consts.Boosters.Macaron).Node.GetAll<Label>(), label => label.Text == "25");
         Press(panel, Consts.Boosters.Macaron);
         Assert.Equal([new UsedBoosterMessage(Consts.Boosters.Macaron, BoosterScreenId.GameScreen), new OpenShopBoostersMessage(Consts.Boosters.Macaron)], _told);
@@ -66,7 +66,7 @@ public sealed class BoosterPanelTests : IDisposable
     {
         var panel = Show(BoosterOfferTypes.OnLevel, BoosterScreenId.GameScreen);
         MessageRouter.Publish(new CharacterOutOfPatienceMessage());
-        // Nothing can be done with it yet.
+        // The macaron is still locked.
         Assert.False(panel.Node.GetAll<Figure>().Any());
         MessageRouter.Publish(new CharacterCalmedDownMessage());
         Learn("Game_Booster_Macaron");
@@ -81,7 +81,7 @@ public sealed class BoosterPanelTests : IDisposable
 
     private static UIBoosterItem Tile(UIOfferedBoostersPanel panel, string id) => panel.Items.Single(item => item.Id == id);
 
-    /// <summary>With a double click, which counts once.</summary>
+    /// <summary>Double-clicks a booster, which must count as one click.</summary>
     private void Press(UIOfferedBoostersPanel panel, string id)
     {
         _game.World.Run(0.5);

@@ -50,7 +50,7 @@ public sealed class BoosterTests : IDisposable
         _boosters.AddAvailableBooster(Consts.Boosters.Macaron, 3);
         Assert.True(_boosters.TryUseBooster(Consts.Boosters.Macaron));
         Assert.False(_boosters.TryUseBooster(Consts.Boosters.Macaron));
-        // Another one that draws on the same stock is ready.
+        // The other booster with the same stock can be used at once.
         Assert.True(_boosters.TryUseBooster(Twin));
         Assert.Equal((1, 1), (_boosters.GetBoosterAvailableCount(Consts.Boosters.Macaron), _boosters.GetBoosterAvailableCount(Twin)));
 
@@ -99,7 +99,7 @@ public sealed class BoosterTests : IDisposable
     {
         _game.Wallet.GemsSpend(SavedGame.StartGems - gems, "", "");
         _boosters.AddAvailableBooster(id, stock);
-        // The full price counts for what one can afford.
+        // The player needs the full price, even if there is a discount.
         Assert.Equal(gems == SavedGame.StartGems, _boosters.TryBuyAndApplyBooster(id, isFree, discount));
         Assert.Equal((gemsLeft, 0), (_game.Wallet.Gems, _boosters.GetBoosterAvailableCount(id)));
     }

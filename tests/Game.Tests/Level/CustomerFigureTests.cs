@@ -47,7 +47,7 @@ public sealed class CustomerFigureTests : IDisposable
         person.UnEquip("Dress_1");
         _game.World.Run(0.4);
         Assert.Equal("ella ella/0", Look(person));
-        // What is still on its way to her is not for the next one.
+        // A garment that is still flying to her must not be put on the next person.
         person.EquipView("Bag_1");
         person.SetupDefaults();
         _game.World.Run(0.4);

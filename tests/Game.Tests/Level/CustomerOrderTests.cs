@@ -38,7 +38,7 @@ public sealed class CustomerOrderTests : IDisposable
         _attempt = 2;
         _orders.Init(overtime: false);
         Assert.Equal(("D", 6), Next(1).Single());
-        // After a last chance, the first of the next script is left out, now and whenever it is played.
+        // After a last chance, the script of the next attempt is used without its first customer, however often that happens.
         _orders.Init(overtime: true);
         Assert.Equal(("B", 7), Next(1).Single());
         _orders.Init(overtime: true);

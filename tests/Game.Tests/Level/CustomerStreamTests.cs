@@ -8,7 +8,7 @@ using Amberlyn.Progress;
 
 namespace Amberlyn.Tests.Level;
 
-/// <summary>Who comes when, and to which place, in a shop with three places and one in the middle.</summary>
+/// <summary>Tests when customers come and where they wait, in a shop with three places and a centre place for single customers.</summary>
 public sealed class CustomerStreamTests : IDisposable
 {
     private readonly LoadedGame _game = new();
@@ -29,7 +29,7 @@ public sealed class CustomerStreamTests : IDisposable
         Assert.Equal(["Middle"], Run(5));
         Leave();
         Assert.Equal(["Left", "Centre", "Right"], Run(5));
-        // Whoever is overdue comes as soon as somebody has left.
+        // The next customer is overdue, and comes as soon as a place is free.
         _customers.Characters[1].ForceMoveToGoal(keepOrderState: true);
         _game.World.RunUntil(() => _customers.Characters.Count == 2);
         Assert.Equal(["Centre"], Run(1.5));
@@ -70,7 +70,7 @@ public sealed class CustomerStreamTests : IDisposable
 
     private static Node Place(string name, string way, float x) => new Node(name) { Position = new Vector2(x, 0) }.With(new Waypoint { Id = way });
 
-    /// <summary>The places of those who come meanwhile.</summary>
+    /// <summary>Runs the level for some seconds. Returns the places of the customers who have come in that time.</summary>
     private string[] Run(double seconds)
     {
         var before = _customers.Characters.ToArray();

@@ -40,7 +40,8 @@ public sealed class CustomerTests : IDisposable
         Customers.UseOrder(Dress, out _, extraCoins: 10);
         Assert.Equal((10, "+10"), Paid());
         _level.World.Run(1);
-        // Another order is left to her: she is more patient now, and the combo counts in the level and once more in what she pays.
+        // She still has another order, so she gets some patience back. The bonus of the combo counts twice: once in the level, and once in
+        // what she pays.
         Customers.UseOrder(Dress, out _, extraCoins: 10);
         Assert.Equal(0.53f, second.Progress, 2);
         Assert.Equal((10 + 15 + 1 + 1, "+16"), Paid());
@@ -56,7 +57,7 @@ public sealed class CustomerTests : IDisposable
         }
     }
 
-    /// <summary>The same customer comes again and again, as somebody else.</summary>
+    /// <summary>The same object is used for one customer after the other.</summary>
     [Fact]
     public void HoweverACustomerLeavesTheNextOneIsHerself()
     {
@@ -100,7 +101,7 @@ public sealed class CustomerTests : IDisposable
         Assert.False(_level.Bring(Dress).Navigation.IsLastChanceUsed);
     }
 
-    /// <summary>With quick hands the stand is full again before the finger is up: its next bag is sold, not thrown away.</summary>
+    /// <summary>The stand is full again before the tap has ended. The next tap must sell the new bag, not throw it away.</summary>
     [Fact]
     public void FastTapsSellOneBagAfterTheOther()
     {
@@ -127,7 +128,7 @@ public sealed class CustomerTests : IDisposable
         Assert.Equal(OrderStateType.Success, customer.OrderState);
     }
 
-    /// <summary>Who cannot double-click would else never get the only steamer back.</summary>
+    /// <summary>Players who can't double-click would otherwise never get their only steamer back.</summary>
     [Fact]
     public void SlowHandsThrowAwayWhatIsBurntWhereNothingElseLeadsOn()
     {
@@ -143,7 +144,7 @@ public sealed class CustomerTests : IDisposable
         void Click() => ClickSlowly(steamer);
     }
 
-    /// <summary>But nobody loses an outfit that was made too early.</summary>
+    /// <summary>An outfit that was only made too early must not be thrown away.</summary>
     [Fact]
     public void SlowHandsThrowAwayOnlyWhatKeepsSomebodyWaiting()
     {
@@ -172,7 +173,7 @@ public sealed class CustomerTests : IDisposable
         }
     }
 
-    /// <summary>Several who stand side by side.</summary>
+    /// <summary>Lets several customers come in, and waits until they are at their places.</summary>
     private List<Character> Bring(params string[][] orders)
     {
         var customers = Customers.CreateCharacters(orders.Length);

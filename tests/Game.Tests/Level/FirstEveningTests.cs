@@ -7,10 +7,10 @@ namespace Amberlyn.Tests.Level;
 
 public sealed class FirstEveningTests
 {
-    /// <summary>What leads on, the most wanted first.</summary>
+    /// <summary>Buttons that lead to the next level, the preferred ones first.</summary>
     private static readonly string[] WaysOn = ["Continue", "Play", "OK", "Collect", "Claim", "Select", "Photo shoot", "Start", "Upgrade", "close"];
 
-    /// <summary>Levels won and lost, lessons, the first upgrades, gifts: all that a new player meets, by taps alone.</summary>
+    /// <summary>Plays only by taps, through everything that a new player meets: won and lost levels, lessons, first upgrades and gifts.</summary>
     [Fact]
     public void ANewPlayerFindsTheWayThroughTheFirstLevels()
     {
@@ -35,7 +35,7 @@ public sealed class FirstEveningTests
         for (var taps = 1; !IsPlaying; taps++)
         {
             Assert.True(taps < 90, $"No way on from {string.Join(' ', Scenes.FindAll<Form>().Where(form => form.IsOpen).Select(form => form.Node.Name))}");
-            // What costs something is only wanted now and then.
+            // Every seventh tap may only close a window: other buttons, such as "Upgrade", do not lead on if the player can't pay.
             if (TutorialBehaviour.IsOpen) game.World.Tap(TapPlayer.FindLesson());
             else if (WaysOn.Skip(taps % 7 == 0 ? WaysOn.Length - 1 : 0).Select(Things.Find).FirstOrDefault(thing => thing is not null) is { } button) game.Tap(button);
             else if (Scenes.FindAll<MapView>().FirstOrDefault()?.LastPlayableLevel is { } pin) game.World.Tap(pin.Node.WorldPosition + new Vector2(0, 0.3f));

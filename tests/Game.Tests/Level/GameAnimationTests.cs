@@ -21,7 +21,7 @@ public sealed class GameAnimationTests : IDisposable
         TestWorld.Show(icon);
         var stand = new Node { Scale = new Vector2(0.6f), Position = new Vector2(3, -2), Children = { Piece(), Piece(), Piece() } };
         _scene.Children.Add(stand);
-        // The bubble is just closing up.
+        // The bubble is moving its icons at the same time.
         icon.AnchoredMoveTo(Vector2.Zero, 0.2f);
         foreach (var piece in stand.Children) GameAnimations.ItemToOrder(piece, icon);
         var flying = Scenes.Active.Children.Where(node => node.Name == "~Animated").ToArray();
@@ -49,7 +49,7 @@ public sealed class GameAnimationTests : IDisposable
         var things = new[] { ("A", 0), ("A", 1), ("B", 0) }.Select(name => new Identity("Entity", name.Item1, name.Item2)).ToArray();
         foreach (var thing in things) _scene.Children.Add(new Node { Scale = new Vector2(0.5f), Components = { thing } });
         GameAnimations.PingObjects(things, simultaneously: false, delay: 0, pingCount: 1);
-        // What hops already is left alone.
+        // This must not disturb the animation that is running.
         GameAnimations.PingObjects(things[0].Node);
         _game.World.Run(0.2 + 1 / 60f);
         Assert.Equal([0.55f, 0.55f, 0.5f], things.Select(thing => MathF.Round(thing.Node.Scale.X, 2)));

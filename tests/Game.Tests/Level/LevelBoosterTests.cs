@@ -68,7 +68,7 @@ public sealed class LevelBoosterTests : IDisposable
     public void ExtraCoinsCountOnTopUntilTheLevelEnds()
     {
         _level.ApplyBooster(Consts.Boosters.ExtraCoins);
-        // Nobody knows the order: it is not paid, but its extra coins count.
+        // This order does not exist, so it is not paid, but the booster adds its extra coins.
         Sell();
         Assert.Equal(10, _level.GameCoins);
         _level.DisposeBoosters();

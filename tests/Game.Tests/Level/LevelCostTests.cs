@@ -6,7 +6,7 @@ namespace Amberlyn.Tests.Level;
 
 public sealed class LevelCostTests
 {
-    /// <summary>Whoever plays for hours must not notice it.</summary>
+    /// <summary>Allocated memory would have to be collected now and then, which players notice as a pause.</summary>
     [Fact]
     public void AFullShopCostsNoMemoryAndFewDrawCalls()
     {
@@ -21,7 +21,7 @@ public sealed class LevelCostTests
         Customers.StopCharacters();
         world.Run(3);
         Painter.Paint();
-        // Few frames a round: now and then somebody begins another movement.
+        // Measure few frames at a time: now and then a customer begins another movement.
         Assert.Equal(0, Garbage.Of(5, static () =>
         {
             World.Step(1 / 60f);

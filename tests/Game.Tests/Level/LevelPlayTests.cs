@@ -33,7 +33,7 @@ public sealed class LevelPlayTests : IDisposable
         next.Until(() => Locator.Resolve<IMapDataProvider>()!.GetLevelState("City_1", 0, 1, 0, out _) == LevelStates.Available);
     }
 
-    /// <summary>With the upgrades that the game has advised by then. tools/balance/simulate.py tells the same of all tiers.</summary>
+    /// <summary>Plays with the upgrades that the game has advised by then. tools/balance/simulate.py measures all tiers in the same way.</summary>
     [Fact]
     public void EveryShopCanBeWonAtThePaceOfAPerson()
     {
@@ -54,7 +54,7 @@ public sealed class LevelPlayTests : IDisposable
         }
     }
 
-    /// <summary>Its coins are those that were missing. The customer who still waits for another order is not lost.</summary>
+    /// <summary>The coins of the last order reach the target. The customer who is still waiting for another order does not count as lost.</summary>
     [Fact]
     public void ALevelThatCountsOrdersEndsWithTheLastOne()
     {
@@ -67,7 +67,7 @@ public sealed class LevelPlayTests : IDisposable
         level.WaitForEverybodyToLeave();
     }
 
-    /// <summary>A garment can still scorch while the last customers walk away.</summary>
+    /// <summary>A product can still burn, and lose the level, while the last customers are leaving.</summary>
     [Fact]
     public void ALastChanceAfterTheLastSecondBringsTime()
     {

@@ -5,7 +5,7 @@ namespace Amberlyn.Tests.Level;
 
 public sealed class ManyLevelsTests
 {
-    /// <summary>Whoever plays for hours has the game of the first minute.</summary>
+    /// <summary>The game must not get slower when it is played for hours.</summary>
     [Fact]
     public void HoweverLevelsEndNothingIsLeftOfThem()
     {
@@ -31,7 +31,8 @@ public sealed class ManyLevelsTests
             if (i % 4 == 3) counts.Add((Scenes.All.Sum(Count), MessageRouter.Count, Wait.Count));
             if (i % 4 != 2) game.GoTo("Game");
         }
-        // The map is never quite the same, so its quietest moments are compared; what every level left behind would be there a dozen times.
+        // The counts vary from one moment on the map to the next, so compare the lowest ones. What each level leaves behind would be there
+        // many times.
         Assert.InRange(Growth(static count => count.Nodes), int.MinValue, 60);
         Assert.InRange(Growth(static count => count.Listeners), int.MinValue, 8);
         Assert.InRange(Growth(static count => count.Waits), int.MinValue, 8);

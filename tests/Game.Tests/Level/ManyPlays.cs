@@ -11,7 +11,7 @@ namespace Amberlyn.Tests.Level;
 /// <summary>One game in which any tier can be played after any other, with any upgrades, without painting and without saving.</summary>
 internal sealed class ManyPlays : IDisposable
 {
-    /// <summary>Enough to play by, and five times as quick as the real one.</summary>
+    /// <summary>Seconds per frame. Such long frames are enough for a simulation, and make it five times as fast.</summary>
     private const float Frame = 1 / 12f;
 
     private static readonly string[] LearnedFromMistakes = ["Game_SteamerBroken", "Game_DropItem", "Game_LoseCondition_ProductDropped", "Game_LoseCondition_ProductBroken"];
@@ -33,7 +33,7 @@ internal sealed class ManyPlays : IDisposable
 
     private static Saves.PlayerSavesData Saved => Locator.Resolve<IPlayerSaves>()!.Data;
 
-    /// <summary>Plays what it reads, a line for each play, and writes a line for each result; tools/balance/simulate.py knows what they hold.</summary>
+    /// <summary>Reads a line for each play, and writes a line with its result. tools/balance/simulate.py writes and reads these lines.</summary>
     public static void Serve(TextReader plays, TextWriter results)
     {
         using var game = new ManyPlays();
@@ -50,7 +50,7 @@ internal sealed class ManyPlays : IDisposable
         }
     }
 
-    /// <summary>A player who has just come to this place, with these upgrade levels.</summary>
+    /// <summary>Starts a level for a player who has just come to it, with these upgrade levels.</summary>
     public void Begin(PlayerPlace place, IReadOnlyDictionary<string, int> owned, int seed)
     {
         Saved.City[place.City] = new()
@@ -61,7 +61,7 @@ internal sealed class ManyPlays : IDisposable
         World.Chance.Restart(seed);
     }
 
-    /// <summary>The level of a player who has what the save says. Lessons of other levels are over.</summary>
+    /// <summary>Starts a level with the present save. Lessons of other levels count as completed.</summary>
     public void Enter(PlayerPlace place)
     {
         var (instance, data) = (Locator.Resolve<IGameInstance>()!, Locator.Resolve<IDataService>()!);
@@ -73,7 +73,7 @@ internal sealed class ManyPlays : IDisposable
         Open();
     }
 
-    /// <summary>The level of a name as "Game-City_1-77-2".</summary>
+    /// <summary>Starts the level with a name such as "Game-City_1-77-2".</summary>
     public void Begin(string level)
     {
         _world.RunUntil(Boot.ComeTo(level));

@@ -6,8 +6,7 @@ using Saves = Amberlyn.Data.Saves;
 namespace Amberlyn.Tests.Level;
 
 /// <summary>
-/// A whole way through both cities: the real map, gates and rewards, and upgrades bought with what the levels have paid. Never a gem
-/// for coins.
+/// Plays through both cities with the real map, gates and rewards. Upgrades are bought with the coins that the levels pay, never with gems.
 /// </summary>
 internal sealed class PaidCareer(ManyPlays game, double pace, bool winsAll)
 {
@@ -23,7 +22,10 @@ internal sealed class PaidCareer(ManyPlays game, double pace, bool winsAll)
         new PaidCareer(game, pace, winsAll).Live(results);
     }
 
-    /// <summary>A line for each shop: plays, losses, coins spent, coins left after the first tiers and in the end, upgrades advised and how many of them had to wait.</summary>
+    /// <summary>
+    /// Writes a line for each shop: plays, losses, coins spent, coins left after the first tiers and at the end, upgrades advised, how many
+    /// of them were too expensive at first, upgrades bought, and upgrades on sale.
+    /// </summary>
     public void Live(TextWriter results)
     {
         Saved.Common = new() { Gems = _data.WorldCommonData.StartGems };
@@ -81,7 +83,7 @@ internal sealed class PaidCareer(ManyPlays game, double pace, bool winsAll)
         }
     }
 
-    /// <summary>Saves for what the game advises, and buys whatever else there is when no more advice is to come.</summary>
+    /// <summary>Buys the upgrades that the game advises. Buys others only when no later level of the shop advises any.</summary>
     private void Buy(PlayerPlace place)
     {
         var (city, segment, level, tier) = place;

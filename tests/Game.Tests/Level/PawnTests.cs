@@ -5,7 +5,7 @@ using Amberlyn.Level.Customers.Pawns;
 
 namespace Amberlyn.Tests.Level;
 
-/// <summary>The other ways to dress and move customers.</summary>
+/// <summary>Tests the ways to dress and animate customers that the game does not use yet.</summary>
 public sealed class PawnTests : IDisposable
 {
     private readonly LoadedGame _game = new();

@@ -7,7 +7,7 @@ using Amberlyn.Startup;
 
 namespace Amberlyn.Tests.Level;
 
-/// <summary>A small child plays: taps whatever there is, in any order and at any speed.</summary>
+/// <summary>Taps everything on the screen in random sequence and at random speed, as a small child does.</summary>
 public sealed class WildTapsTests
 {
     [Theory]

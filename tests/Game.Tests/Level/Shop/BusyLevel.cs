@@ -9,7 +9,7 @@ namespace Amberlyn.Tests.Level.Shop;
 /// <summary>A level that runs as in the game and never ends. Customers come when the test wants them, with endless patience.</summary>
 public sealed class BusyLevel : IDisposable
 {
-    /// <param name="level">"City_1-30".</param>
+    /// <param name="level">For example "City_1-30".</param>
     public BusyLevel(string level)
     {
         Boot.Start("Game-" + level);
@@ -18,7 +18,7 @@ public sealed class BusyLevel : IDisposable
         (Rules.TargetCharacters, Rules.TargetCharacterOrderUsed, Rules.StopTimer) = (999, 999, true);
     }
 
-    /// <summary>The last level of each shop, where all is there.</summary>
+    /// <summary>The last level of each shop, in which the player has all stations.</summary>
     public static TheoryData<string> FullShops => ["City_1-30", "City_1-60", "City_1-90", "City_1-120", "City_2-26", "City_2-52", "City_2-80"];
 
     public TestWorld World { get; } = new();
@@ -29,7 +29,7 @@ public sealed class BusyLevel : IDisposable
 
     private static CharactersSystem Customers => Locator.Resolve<CharactersSystem>()!;
 
-    /// <summary>Somebody who wants this stands at her place.</summary>
+    /// <summary>Lets a customer with these orders come in, and waits until she is at her place.</summary>
     public Character Bring(params IEnumerable<string> orders)
     {
         var customer = Customers.CreateCharacters(1).Single();

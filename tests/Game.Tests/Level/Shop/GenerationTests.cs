@@ -28,7 +28,7 @@ public sealed class GenerationTests
         using var shop = new OpenShop("City_1", 3, withAll: true);
         Assert.Equal(3, shop.System.Entities.Count(entity => entity is ReworkDummyEntity));
         Assert.Equal("Steamer_1-4(Clone)", OpenShop.Find("Steamer_1", 1).View!.Name);
-        // What only decorates stands on the same place and lets taps through.
+        // The decoration in the same place must not take the taps.
         Assert.Null(OpenShop.Find("FakeDummy_1", 1).Trigger);
     }
 
@@ -50,7 +50,7 @@ public sealed class GenerationTests
     {
         using var shop = new OpenShop("City_1", 0, before: () =>
         {
-            // Something that is gone from the data, and a view that nobody has drawn.
+            // The save names an upgrade level and an entity that do not exist.
             var save = Locator.Resolve<IPlayerSaves>()!.GetOrAddSegmentData("City_1", 0);
             save.Unlocked.Add(new UnlockData { ItemId = "BagDummy_1", Level = 99 });
             save.Unlocked.Add(new UnlockData { ItemId = "Steamer_9", Level = 1 });

@@ -12,8 +12,8 @@ public sealed class OpenShop : IDisposable
 {
     private readonly LoadedGame _game = new();
 
-    /// <param name="withAll">The player has bought everything.</param>
-    /// <param name="before">What happened before the player came.</param>
+    /// <param name="withAll">Whether the player has bought everything.</param>
+    /// <param name="before">Called before the shop is built, for example to change the save.</param>
     public OpenShop(string city = "City_1", int segment = 0, int level = 0, bool withAll = false, Action? before = null)
     {
         Templates.Register(typeof(Boot).Assembly);

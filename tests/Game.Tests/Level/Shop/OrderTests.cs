@@ -79,7 +79,7 @@ public sealed class OrderTests
         }
         Assert.Empty(told);
 
-        // Only the level itself could make this work safe.
+        // This must not help: only the level itself can make this work safe.
         level.Rules.DisableDangerProgress = true;
         var late = level.Bring("Makeup_01");
         level.Tap(box);
@@ -108,7 +108,10 @@ public sealed class OrderTests
         level.Tap(box);
     }
 
-    /// <summary>As a player does: taps who makes the next piece, takes what is steamed, and passes on what was made aside.</summary>
+    /// <summary>
+    /// Makes an order as a player does: taps the stations for its products, takes the steamed ones, and passes on those from separate
+    /// stands. Returns the mannequin with the order.
+    /// </summary>
     private static SceneEntity Make(BusyLevel level, string id, OrderData order)
     {
         var stations = level.Shop.Entities;

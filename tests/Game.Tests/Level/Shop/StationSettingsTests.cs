@@ -2,7 +2,7 @@ using Amberlyn.Level.Shop;
 
 namespace Amberlyn.Tests.Level.Shop;
 
-/// <summary>What stations can do though no shop asks for it yet.</summary>
+/// <summary>Tests settings of stations that no shop uses yet.</summary>
 public sealed class StationSettingsTests : IDisposable
 {
     private readonly OpenShop _shop = new();
@@ -41,7 +41,7 @@ public sealed class StationSettingsTests : IDisposable
 
     public void Dispose() => _shop.Dispose();
 
-    /// <summary>A thing that works as another one does.</summary>
+    /// <summary>Adds an entity to the shop, with the data of another one.</summary>
     private void Add(SceneEntity entity, string like, int index = 0, IEnumerable<Node>? children = null)
     {
         var model = _shop.System.Entities.Find(other => other.Identity.Id == like)!;

@@ -19,7 +19,7 @@ public sealed class StationTests
             Assert.Equal("Work", steamer.CurrentStateName);
             shop.World.Run(4.1);
             Assert.Equal("Danger", steamer.CurrentStateName);
-            // A hurried hand delivers it once.
+            // A double tap delivers the dress only once.
             shop.Tap(steamer);
             shop.Tap(steamer);
             Assert.Equal(["Dress_1"], OpenShop.PileOn("DressDummy_1", mannequin));
@@ -123,7 +123,7 @@ public sealed class StationTests
         using var shop = new OpenShop("City_1", 2);
         var steamer = (ReworkDummyEntity)OpenShop.Find("Steamer_2", 1);
         Assert.False(steamer.CanConsume("BraceletBase_1"));
-        // Lessons do both in one go.
+        // Lessons put a garment on the steamer and end its work at once.
         steamer.Consume("Dress_1", 14);
         steamer.Complete();
         Assert.Equal("Dress_01", steamer.OrderId);
@@ -223,10 +223,10 @@ public sealed class StationTests
         Assert.Equal(["Dress_1", "DressAccessory_1_1"], mannequin.Products);
         Assert.Equal(2, mannequin.Views.Count);
         Assert.Equal("Dress_110", mannequin.OrderId);
-        // Nobody is there who wants it.
+        // No customer is there to take it.
         shop.Tap(mannequin);
         Assert.Equal(("Dress_110", 2), (mannequin.OrderId, mannequin.Views.Count));
-        // Fast hands sell one pile after the other: only two taps on the same one throw it away.
+        // Only two taps on the same pile throw it away, so that piles can be sold quickly one after the other.
         mannequin.Clear();
         mannequin.Consume("Dress_1", 5);
         shop.Tap(mannequin);

@@ -7,7 +7,7 @@ namespace Amberlyn.Tests.Level.Shop;
 
 public sealed class TipTests
 {
-    /// <summary>A press on "dress with a sash" in a bubble.</summary>
+    /// <summary>Presses the order "dress with a sash" in a bubble after each step of making it.</summary>
     [Fact]
     public void AnOrderPointsAtWhoeverCanHelpNow()
     {
@@ -52,7 +52,7 @@ public sealed class TipTests
         Assert.Equal("Idle", OpenShop.Find("DressAccessoryStorage_1_1").CurrentStateName);
     }
 
-    /// <summary>Though somebody has begun other orders on the mannequins.</summary>
+    /// <summary>Works even if some of the mannequins hold other orders.</summary>
     [Theory]
     [MemberData(nameof(BusyLevel.FullShops), MemberType = typeof(BusyLevel))]
     public void WhoTapsWhatHopsFirstMakesEveryOrder(string name)
@@ -74,7 +74,7 @@ public sealed class TipTests
             foreach (var dummy in begun) dummy.Clear();
         }
 
-        // One mannequin of each kind that has several.
+        // Puts another order on one mannequin of each kind that has several.
         List<DummyEntity> BeginOthers(string id)
         {
             var begun = new List<DummyEntity>();
