@@ -62,7 +62,7 @@ public sealed class BoosterPanelTests : IDisposable
     }
 
     [Fact]
-    public void TheMacaronCallsAsLongAsAnybodyIsOutOfPatience()
+    public void TheMacaronGlowsWhileACustomerIsImpatient()
     {
         var panel = Show(BoosterOfferTypes.OnLevel, BoosterScreenId.GameScreen);
         MessageRouter.Publish(new CharacterOutOfPatienceMessage());

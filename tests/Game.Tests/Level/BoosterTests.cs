@@ -43,7 +43,7 @@ public sealed class BoosterTests : IDisposable
     public void Dispose() => _game.Dispose();
 
     [Fact]
-    public void ABoosterIsTakenFromItsStockAndRestsUntilTheLevelHasGoneOnForAWhile()
+    public void UsingABoosterReducesItsStockAndStartsItsCooldown()
     {
         var recharged = new List<string>();
         MessageRouter.Subscribe<RechargedBoosterMessage>(message => recharged.Add(message.Id));
@@ -73,7 +73,7 @@ public sealed class BoosterTests : IDisposable
     }
 
     [Fact]
-    public void WhatIsNotReusableWorksOnceInALevel()
+    public void SingleUseBoostersWorkOncePerLevel()
     {
         _boosters.AddAvailableBooster(Consts.Boosters.ExtraCoins, 3);
         _boosters.AddSelectedBooster(Consts.Boosters.ExtraCoins);
@@ -95,7 +95,7 @@ public sealed class BoosterTests : IDisposable
     [InlineData(Consts.Boosters.ExtraCoins, 1, false, 25, 10)]
     [InlineData(Consts.Boosters.ExtraCoins, 0, true, 0, 10)]
     [InlineData(Consts.Boosters.ExtraCoins, 0, false, 25, 9, 9)]
-    public void ALastChanceCostsNothingOrAPieceOrGems(string id, int stock, bool isFree, int discount, int gemsLeft, int gems = SavedGame.StartGems)
+    public void ALastChanceIsFreeOrCostsABoosterOrGems(string id, int stock, bool isFree, int discount, int gemsLeft, int gems = SavedGame.StartGems)
     {
         _game.Wallet.GemsSpend(SavedGame.StartGems - gems, "", "");
         _boosters.AddAvailableBooster(id, stock);
@@ -105,7 +105,7 @@ public sealed class BoosterTests : IDisposable
     }
 
     [Fact]
-    public void APackCostsGemsUnlessALessonGivesIt()
+    public void APackCostsGemsUnlessALessonMakesItFree()
     {
         Assert.True(_boosters.TryBuyBooster(Consts.Boosters.Macaron));
         Assert.True(_boosters.TryBuyBooster(Consts.Boosters.Macaron));
@@ -120,7 +120,7 @@ public sealed class BoosterTests : IDisposable
     [InlineData(BoosterOfferTypes.BeforeLevel, LevelConditionType.Characters, "Macaron ExtraCoins Twin")]
     [InlineData(BoosterOfferTypes.OnFail, LevelConditionType.Time, "Macaron SuperIron Twin")]
     [InlineData(BoosterOfferTypes.OnLevel, LevelConditionType.Time, "Macaron Twin")]
-    public void EveryScreenOffersWhatHelpsThere(BoosterOfferTypes offer, LevelConditionType condition, string expected) =>
+    public void ScreensOfferTheBoostersMeantForThem(BoosterOfferTypes offer, LevelConditionType condition, string expected) =>
         Assert.Equal(expected, string.Join(' ', _boosters.GetOfferedBoosters(offer, condition, LevelTargetType.None).Keys));
 
     [Fact]

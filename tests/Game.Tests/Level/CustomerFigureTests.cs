@@ -20,7 +20,7 @@ public sealed class CustomerFigureTests : IDisposable
     public void Dispose() => _game.Dispose();
 
     [Fact]
-    public void EverybodyComesInTurnInHerOwnClothes()
+    public void PeopleTakeTurnsInTheirOwnClothes()
     {
         var person = new PersonView();
         var looks = Enumerable.Range(0, 60).Select(_ =>
@@ -33,7 +33,7 @@ public sealed class CustomerFigureTests : IDisposable
     }
 
     [Fact]
-    public void WhatIsServedIsWornOnBothSidesAndNotByTheNextOne()
+    public void ServedGarmentsAreWornOnBothSidesButNotByTheNextCustomer()
     {
         var (_, person, _) = Come();
         person.EquipView("Dress_1");
@@ -55,7 +55,7 @@ public sealed class CustomerFigureTests : IDisposable
     }
 
     [Fact]
-    public void AGroupReplacesItselfAndChangesOthers()
+    public void SkinsReplaceTheirGroupAndChangeOthers()
     {
         var person = new PersonSkeleton(new Figure("Customer"));
         person.Attach(new("Hair", "long", "bow"), new("Dress", "red"), new("Hat", "cap"));
@@ -66,7 +66,7 @@ public sealed class CustomerFigureTests : IDisposable
     }
 
     [Fact]
-    public void SheShowsHowSheFeels()
+    public void AnimationsFollowMoodAndVisit()
     {
         var (character, person, animator) = Come();
         Say(character, CharacterState.MoveToTarget);

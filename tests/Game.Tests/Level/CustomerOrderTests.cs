@@ -29,7 +29,7 @@ public sealed class CustomerOrderTests : IDisposable
     public void Dispose() => _game.Dispose();
 
     [Fact]
-    public void EachAttemptHasItsScriptThenChanceDecides()
+    public void OrdersFollowTheScriptOfTheAttemptThenChance()
     {
         _scripts = [[Customer("A", 3), Customer("B", 5), Customer("C", 7)], [Customer("D", 4), Customer("A", 6)]];
         _orders.Init(overtime: false);
@@ -64,7 +64,7 @@ public sealed class CustomerOrderTests : IDisposable
     }
 
     [Fact]
-    public void NobodyWantsTheSameTwiceUnlessTheLevelAllowsIt()
+    public void OrdersOfACustomerDifferUnlessTheLevelAllowsDuplicates()
     {
         _weights = new() { ["A"] = 9, ["B"] = 1, ["C"] = 1 };
         _level = new() { Difficulty = 100 };
@@ -75,7 +75,7 @@ public sealed class CustomerOrderTests : IDisposable
     }
 
     [Fact]
-    public void NobodyWantsAnythingWhereNothingMayBeWanted()
+    public void CustomersHaveNoOrdersIfTheWeightsAllowNone()
     {
         _weights = new() { ["Z"] = 1 };
         _orders.Init(overtime: false);

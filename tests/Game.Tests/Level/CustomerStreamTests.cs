@@ -19,7 +19,7 @@ public sealed class CustomerStreamTests : IDisposable
     public void Dispose() => _game.Dispose();
 
     [Fact]
-    public void TheFirstComeAloneAndStandInTheMiddle()
+    public void FirstCustomersComeOneByOneToTheCentrePlace()
     {
         _parameters = _parameters with { CreateCharactersSequence = [1, 1, 0] };
         Open();
@@ -36,7 +36,7 @@ public sealed class CustomerStreamTests : IDisposable
     }
 
     [Fact]
-    public void NoMoreComeThanTheLevelCounts()
+    public void ArrivalsStopAtTheLevelsNumberOfCustomers()
     {
         _parameters = _parameters with { Condition = new() { Type = LevelConditionType.Characters, Count = 2 }, MaxCharactersOnScene = 1 };
         Open(firstInterval: 5);

@@ -20,7 +20,7 @@ public sealed class CustomerTests : IDisposable
     public void Dispose() => _level.Dispose();
 
     [Fact]
-    public void TheLeastPatientIsServedFirstAndAmongEqualsWhoCameFirst()
+    public void TheLeastPatientCustomerIsServedFirstElseTheEarliest()
     {
         var offered = 0;
         using var listener = MessageRouter.Subscribe<UseOrderMessage>(_ => offered++);
@@ -32,7 +32,7 @@ public sealed class CustomerTests : IDisposable
     }
 
     [Fact]
-    public void PatienceAndACombinationOfOrdersPayMore()
+    public void PatienceAndCombosIncreaseThePayment()
     {
         var customers = Bring([Dress], [Dress, Bag]);
         var (first, second) = (customers[0], customers[1]);
@@ -59,7 +59,7 @@ public sealed class CustomerTests : IDisposable
 
     /// <summary>The same object is used for one customer after the other.</summary>
     [Fact]
-    public void HoweverACustomerLeavesTheNextOneIsHerself()
+    public void ReusedCustomersAreReset()
     {
         foreach (var leave in new Action<Character>[]
         {
@@ -90,7 +90,7 @@ public sealed class CustomerTests : IDisposable
     }
 
     [Fact]
-    public void ALastChanceForgivesWhoIsAlreadyAngry()
+    public void ALastChanceForgivesCustomersWhoHaveAlreadyFailed()
     {
         var customer = _level.Bring(Dress);
         customer.CompleteOrder(OrderStateType.Failed);
@@ -114,7 +114,7 @@ public sealed class CustomerTests : IDisposable
     }
 
     [Fact]
-    public void WhoTapsAgainAsACustomerArrivesServesHer()
+    public void ASecondTapServesACustomerWhoHasJustArrived()
     {
         var mannequin = (DummyEntity)_level.Shop.DummyEntities.Find(static stand => stand.Identity.Id == "DressDummy_1")!;
         mannequin.Consume("Dress_1", 0);
@@ -130,7 +130,7 @@ public sealed class CustomerTests : IDisposable
 
     /// <summary>Players who can't double-click would otherwise never get their only steamer back.</summary>
     [Fact]
-    public void SlowHandsThrowAwayWhatIsBurntWhereNothingElseLeadsOn()
+    public void SlowClicksThrowAwayBurntProductsThatBlockTheLevel()
     {
         var steamer = (ReworkEntity)_level.Shop.Entities.Find(static station => station is ReworkEntity)!;
         steamer.Consume("Dress_1", 0);
@@ -146,7 +146,7 @@ public sealed class CustomerTests : IDisposable
 
     /// <summary>An outfit that was only made too early must not be thrown away.</summary>
     [Fact]
-    public void SlowHandsThrowAwayOnlyWhatKeepsSomebodyWaiting()
+    public void SlowClicksThrowAwayOnlyPilesThatBlockTheLevel()
     {
         var mannequins = _level.Shop.DummyEntities.FindAll(static stand => stand.Identity.Id == "DressDummy_1").ConvertAll(static stand => (DummyEntity)stand);
         _level.Bring(Dress);

@@ -12,7 +12,7 @@ public sealed class GameAnimationTests : IDisposable
     public void Dispose() => _game.Dispose();
 
     [Fact]
-    public void ThreePiecesOfOneOrderFlyIntoItAndItGoesOnce()
+    public void ProductsFlyToTheirOrderAndItsIconIsRemovedOnce()
     {
         var removed = new List<int>();
         MessageRouter.Subscribe<OrderIconRemovedMessage>(message => removed.Add(message.OrderIconHashCode));
@@ -43,7 +43,7 @@ public sealed class GameAnimationTests : IDisposable
     }
 
     [Fact]
-    public void ThingsHopOneAfterTheOtherCopiesOfOneTogether()
+    public void EntitiesPulseInTurnAndTheirCopiesTogether()
     {
         var interval = _game.Data.GetPlayTipsInterval(1);
         var things = new[] { ("A", 0), ("A", 1), ("B", 0) }.Select(name => new Identity("Entity", name.Item1, name.Item2)).ToArray();

@@ -25,7 +25,7 @@ public sealed class LevelBoosterTests : IDisposable
     public void Dispose() => _world.Dispose();
 
     [Fact]
-    public void MacaronsBringBackThePatienceOfAllWhoWait()
+    public void MacaronsRestorePatienceOverSomeSeconds()
     {
         _world.RunUntil(() => Waiting.Length > 1 && Waiting.All(character => character.Progress < 0.9f));
         var (waiting, least) = (Waiting, Waiting.Min(character => character.Progress));
@@ -40,7 +40,7 @@ public sealed class LevelBoosterTests : IDisposable
     }
 
     [Fact]
-    public void ALastChanceHelpsWhileTheGameStandsStill()
+    public void ALastChanceRestoresPatienceDuringAPause()
     {
         _world.RunUntil(() => Waiting.Length > 0 && Waiting[0].Progress < 0.8f);
         World.Clock.Scale = 0;
@@ -65,7 +65,7 @@ public sealed class LevelBoosterTests : IDisposable
     }
 
     [Fact]
-    public void ExtraCoinsCountOnTopUntilTheLevelEnds()
+    public void ExtraCoinsAreAddedUntilTheLevelEnds()
     {
         _level.ApplyBooster(Consts.Boosters.ExtraCoins);
         // This order does not exist, so it is not paid, but the booster adds its extra coins.
@@ -79,7 +79,7 @@ public sealed class LevelBoosterTests : IDisposable
     }
 
     [Fact]
-    public void MoreTimeAndMoreCustomers()
+    public void BoostersAddTimeAndCustomers()
     {
         var (time, customers) = (_level.Timer, _level.TargetCharacters);
         _level.ApplyBooster(Consts.Boosters.ExtraTime);

@@ -8,7 +8,7 @@ public sealed class LevelCostTests
 {
     /// <summary>Allocated memory would have to be collected now and then, which players notice as a pause.</summary>
     [Fact]
-    public void AFullShopCostsNoMemoryAndFewDrawCalls()
+    public void AFullShopAllocatesNothingAndNeedsFewDrawCalls()
     {
         using var world = new TestWorld();
         World.Screen.Resize(1280, 720);

@@ -12,7 +12,7 @@ public sealed class LevelPlayTests : IDisposable
     private readonly string _data = TestWorld.MakeFolder();
 
     [Fact]
-    public void TheFirstLevelIsWonWithItsLessonPaidSavedAndLeadsToTheNext()
+    public void WinningTheFirstLevelPaysSavesAndOpensTheNext()
     {
         int coins;
         using (var game = new PlayedGame(data: _data))
@@ -35,7 +35,7 @@ public sealed class LevelPlayTests : IDisposable
 
     /// <summary>Plays with the upgrades that the game has advised by then. tools/balance/simulate.py measures all tiers in the same way.</summary>
     [Fact]
-    public void EveryShopCanBeWonAtThePaceOfAPerson()
+    public void LevelsOfEveryShopCanBeWonAtHumanPace()
     {
         string[] levels =
         [
@@ -69,7 +69,7 @@ public sealed class LevelPlayTests : IDisposable
 
     /// <summary>A product can still burn, and lose the level, while the last customers are leaving.</summary>
     [Fact]
-    public void ALastChanceAfterTheLastSecondBringsTime()
+    public void ALastChanceAfterTheTimeIsUpAddsTime()
     {
         using var level = new BusyLevel("City_1-40-2");
         level.Bring(Locator.Resolve<ILevelDataProvider>()!.GetDeclaredOrders("").Keys.First());

@@ -23,7 +23,7 @@ public sealed class LevelStatusTests : IDisposable
     [InlineData(LevelTargetType.Stars)]
     [InlineData(LevelTargetType.OrderUsed)]
     [InlineData(LevelTargetType.Outfits)]
-    public void ATargetIsReachedOnceAndAgainAfterALastChance(LevelTargetType type)
+    public void TargetsFinishOnceAndAgainAfterARestart(LevelTargetType type)
     {
         _status.Run(new() { Target = new() { Type = type, Id = "A", Count = 2 } });
         _status.LevelTarget!.FinishedEvent += () => _finished++;
@@ -65,7 +65,7 @@ public sealed class LevelStatusTests : IDisposable
     }
 
     [Fact]
-    public void EnoughOrdersEndTheLevelWithTheNextOneOffered()
+    public void TheLevelEndsWhenMoreOrdersAreOfferedThanItCounts()
     {
         Begin(LevelConditionType.OrderUsed);
         Assert.Equal(0, _finished);
@@ -88,7 +88,7 @@ public sealed class LevelStatusTests : IDisposable
     }
 
     [Fact]
-    public void WhoLeavesUnservedLosesTheLevel()
+    public void ACustomerWhoLeavesUnservedLosesTheLevel()
     {
         Forbid(LevelLoseConditionType.OrderFailed);
         var customer = new Character();

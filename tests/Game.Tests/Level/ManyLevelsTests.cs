@@ -7,7 +7,7 @@ public sealed class ManyLevelsTests
 {
     /// <summary>The game must not get slower when it is played for hours.</summary>
     [Fact]
-    public void HoweverLevelsEndNothingIsLeftOfThem()
+    public void EndedLevelsLeaveNothingBehind()
     {
         using var game = new PlayedGame("Game-City_1-13");
         object[][] ends =

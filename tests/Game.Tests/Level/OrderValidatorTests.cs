@@ -28,7 +28,7 @@ public sealed class OrderValidatorTests : IDisposable
     [InlineData("skirt", "coat", false)]
     [InlineData("skirt top", "scarf", true)]
     [InlineData("skirt top scarf", "hat", true)]
-    public void APileGrowsAsLongAsItCanBecomeAnOrder(string pile, string product, bool fits) =>
+    public void PilesAcceptOnlyProductsThatLeadToAnOrder(string pile, string product, bool fits) =>
         Assert.Equal(fits, OrderValidator.CanConsume(Pile(pile), product));
 
     [Theory]
@@ -38,10 +38,10 @@ public sealed class OrderValidatorTests : IDisposable
     [InlineData("skirt top", "")]
     [InlineData("top skirt coat", "D3")]
     [InlineData("skirt top scarf", "scarf")]
-    public void APileIsTheFirstOrderThatItFulfils(string pile, string order) => Assert.Equal(order, OrderValidator.GetOrderId(Pile(pile)));
+    public void PilesAreTheFirstOrderThatTheyMatch(string pile, string order) => Assert.Equal(order, OrderValidator.GetOrderId(Pile(pile)));
 
     [Fact]
-    public void APlainListIsAnOrderOnlyAsItIsWritten()
+    public void PlainOrdersNeedTheExactSequenceOfProducts()
     {
         Assert.Equal("D2", GameUtility.GetOrderIdFromProducts(["dress", "belt", "bag"]));
         Assert.True(GameUtility.IsProductsAllowed(["skirt", "top"], "coat"));

@@ -14,7 +14,7 @@ public sealed class PawnTests : IDisposable
     public void Dispose() => _game.Dispose();
 
     [Fact]
-    public void APersonGetsWhatSuitsHerAndADressReplacesHerTrousers()
+    public void ClothesSuitThePersonAndDressesReplaceTrousers()
     {
         var level = TestGame.Replace(new GameSystem());
         var view = new PawnView2();
@@ -33,7 +33,7 @@ public sealed class PawnTests : IDisposable
     [InlineData(0.52f, 0.495f, "Idle")]
     [InlineData(0.52f, 0.44f, "Sad")]
     [InlineData(0.49f, 0.505f, "Sad")]
-    public void MoodsHaveABandInWhichNobodyChangesHerMind(float first, float then, string expected)
+    public void SmallChangesOfPatienceDoNotChangeTheMood(float first, float then, string expected)
     {
         var character = new Character { Progress = first };
         var mood = new CharacterGameAnimation(new Figure("Customer"), new Node(), new Node());

@@ -18,7 +18,7 @@ public sealed class WildTapsTests
     [InlineData("City_2-26")]
     [InlineData("City_2-52")]
     [InlineData("City_2-80")]
-    public void NothingBreaks(string place)
+    public void RandomTapsCauseNoErrors(string place)
     {
         using var world = new TestWorld();
         Boot.Start("Game-" + place);

@@ -53,7 +53,7 @@ public sealed class FurnitureTests
     [Theory]
     [InlineData(ViewPlacementHolder.Dummy, "Base 0;0, C -0.2;-0.1, A 0.2;0.1, B 0;0")]
     [InlineData(ViewPlacementHolder.OrderBubble, "Base 0;0, C -13;-13, A 13;13, B 0;0")]
-    public void PiecesAreSpreadByName(ViewPlacementHolder holder, string expected)
+    public void ProductViewsAreSpreadByName(ViewPlacementHolder holder, string expected)
     {
         using var world = new TestWorld();
         var views = new[] { "Base", "C", "A", "B" }.Select(name => new Node(name) { Components = { new Picture() } }).ToList();
@@ -63,7 +63,7 @@ public sealed class FurnitureTests
     }
 
     [Fact]
-    public void OthersMakeRoomForANewPiece()
+    public void ANewProductChangesTheViewsOfTheOthers()
     {
         using var shop = new OpenShop();
         World.Content.Add("Bundles/City_1/Game/Segment_0/Holder/Blouse-(Jacket)", () => new Node());
@@ -101,7 +101,7 @@ public sealed class FurnitureTests
     }
 
     [Fact]
-    public void AGoalShowsTheWholeOrder()
+    public void TheTargetShowsAllProductsOfAnOrder()
     {
         using var shop = new OpenShop("City_1", 0, withAll: true);
         Assert.Equal("Art/People/dress-party:magenta/violet|Art/People/sash:violet|Art/People/necklace", UiUtility.GetLevelTargetOrderMiniIcon("Dress_111"));

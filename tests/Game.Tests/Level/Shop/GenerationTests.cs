@@ -9,7 +9,7 @@ namespace Amberlyn.Tests.Level.Shop;
 public sealed class GenerationTests
 {
     [Fact]
-    public void AShopHasWhatThePlayerHas()
+    public void TheShopContainsThePlayersEntities()
     {
         using var shop = new OpenShop();
         Assert.Equal((1, 2, 1), (Count("Steamer_1"), Count("DressDummy_1"), Count("DressStorage_1")));
@@ -23,7 +23,7 @@ public sealed class GenerationTests
     }
 
     [Fact]
-    public void EverythingThatWasBoughtStandsThere()
+    public void BoughtUpgradesAppearInTheShop()
     {
         using var shop = new OpenShop("City_1", 3, withAll: true);
         Assert.Equal(3, shop.System.Entities.Count(entity => entity is ReworkDummyEntity));
@@ -35,7 +35,7 @@ public sealed class GenerationTests
     [Theory]
     [InlineData(false, new[] { "ShoesBox_1", "ShoesDummy_1" })]
     [InlineData(true, new string[0])]
-    public void NewStationsAreNewOnce(bool isPlayedAgain, string[] expected)
+    public void EntitiesAreNewOnlyInTheFirstPlay(bool isPlayedAgain, string[] expected)
     {
         using var shop = new OpenShop("City_1", 0, level: 2, before: () =>
         {
@@ -46,7 +46,7 @@ public sealed class GenerationTests
     }
 
     [Fact]
-    public void AShopOpensWhateverIsMissing()
+    public void TheShopOpensDespiteMissingDataAndPictures()
     {
         using var shop = new OpenShop("City_1", 0, before: () =>
         {

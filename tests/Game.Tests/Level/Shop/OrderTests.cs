@@ -10,7 +10,7 @@ public sealed class OrderTests
 {
     [Theory]
     [MemberData(nameof(BusyLevel.FullShops), MemberType = typeof(BusyLevel))]
-    public void EveryOrderIsMadeByTapsAndTaken(string name)
+    public void EveryOrderCanBeMadeAndSoldByTaps(string name)
     {
         using var level = new BusyLevel(name);
         foreach (var (id, order) in Locator.Resolve<ILevelDataProvider>()!.GetDeclaredOrders(Locator.Resolve<IGameInstance>()!.CurrentCity))
@@ -29,7 +29,7 @@ public sealed class OrderTests
     }
 
     [Fact]
-    public void TheCoinsOfEveryPieceArePaidAndAnAutomaticStandIsFilledAgain()
+    public void OrdersPayForAllProductsAndAutomaticStandsAreRefilled()
     {
         var paid = new List<int>();
         using (var level = new BusyLevel("City_1-90"))

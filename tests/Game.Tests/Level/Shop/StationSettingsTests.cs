@@ -19,7 +19,7 @@ public sealed class StationSettingsTests : IDisposable
     }
 
     [Fact]
-    public void AnAutomaticStationCanLookAfterItsOwnTargetOnly()
+    public void AnAutomaticStationCanServeOnlyTheTargetWithItsIndex()
     {
         Add(new AutoworkEntity { Pivot = new Node(), TargetId = "DressDummy_1", ConsumeFromIndexOnly = true }, "DressStorage_1", index: 2);
         Assert.Empty(OpenShop.PileOn("DressDummy_1", 1));
@@ -27,7 +27,7 @@ public sealed class StationSettingsTests : IDisposable
     }
 
     [Fact]
-    public void MoreCopiesCanStandElsewhere()
+    public void ThePlaceOfAnEntityCanDependOnItsCount()
     {
         var places = new[] { 1, 2, 3 }.Select(count => new EntityCountDependentData(
             count, new Node { Position = new Vector2(count, 0), Components = { new BoxCollider { Size = Vector2.One } } }, new Vector2(0, 0.5f))).ToArray();

@@ -8,7 +8,7 @@ public sealed class StationTests
     private readonly List<string> _told = [];
 
     [Fact]
-    public void ASteamedDressWaitsForATapAndRoom()
+    public void ASteamedDressStaysUntilItIsTappedAndATargetHasRoom()
     {
         using var shop = new OpenShop();
         Hear<EntityConsumeMessage>(message => $"{message.Entity} {message.Success}");
@@ -35,7 +35,7 @@ public sealed class StationTests
     }
 
     [Fact]
-    public void WhoDragsAFinishedDressAwayHasTakenIt()
+    public void DraggingAFinishedDressCountsAsATap()
     {
         using var shop = new OpenShop();
         shop.Tap("DressStorage_1");
@@ -47,7 +47,7 @@ public sealed class StationTests
     }
 
     [Fact]
-    public void WhatWaitsTooLongBurnsAndIsThrownAway()
+    public void FinishedProductsBurnAndCanThenBeThrownAway()
     {
         using var shop = new OpenShop();
         Hear<ProductBrokenMessage>(_ => "broken");
@@ -109,7 +109,7 @@ public sealed class StationTests
     }
 
     [Fact]
-    public void StandsThatStartFilledAreOnlyThoseOfThePlayer()
+    public void OnlyThePlayersStandsStartFilled()
     {
         using var shop = new OpenShop("City_2", 1, level: 2);
         Assert.Equal(["BraceletBase_1"], OpenShop.PileOn("BraceletDummy_1"));
@@ -138,7 +138,7 @@ public sealed class StationTests
     }
 
     [Fact]
-    public void TheTapThatTakesTheDressFromTheSteamerIsNotHalfOfADoubleTap()
+    public void TheTapThatTakesASteamedDressDoesNotStartADoubleTap()
     {
         using var shop = new OpenShop("City_1", 2);
         var steamer = OpenShop.Find("Steamer_2", 1);
@@ -178,7 +178,7 @@ public sealed class StationTests
     }
 
     [Fact]
-    public void WhatIsDoneLooksReadyUntilItIsNearlyBurnt()
+    public void FinishedWorkLooksReadyUntilItIsAboutToBurn()
     {
         using var shop = new OpenShop();
         shop.Tap("DressStorage_1");
@@ -197,7 +197,7 @@ public sealed class StationTests
     }
 
     [Fact]
-    public void ABoosterGivesASteamerAnotherLookBelowTheDressOnIt()
+    public void ABoosterChangesTheSteamersViewBehindTheDress()
     {
         using var shop = new OpenShop();
         var steamer = (ReworkEntity)OpenShop.Find("Steamer_1", 1);
@@ -211,7 +211,7 @@ public sealed class StationTests
     }
 
     [Fact]
-    public void AMannequinTakesWhatMakesAnOrder()
+    public void MannequinsAcceptOnlyProductsThatMakeAnOrder()
     {
         using var shop = new OpenShop("City_1", 0, withAll: true);
         var mannequin = (DummyEntity)OpenShop.Find("DressDummy_1", 1);
@@ -236,7 +236,7 @@ public sealed class StationTests
     }
 
     [Fact]
-    public void SomeMannequinsAskForCertainPiecesFirstAndNeverTakeOthersTogether()
+    public void MannequinsCanRequireFirstProductsAndExcludeCombinations()
     {
         using var shop = new OpenShop("City_1", 0, withAll: true);
         var picky = new DummyEntity

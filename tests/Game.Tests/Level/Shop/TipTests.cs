@@ -9,7 +9,7 @@ public sealed class TipTests
 {
     /// <summary>Presses the order "dress with a sash" in a bubble after each step of making it.</summary>
     [Fact]
-    public void AnOrderPointsAtWhoeverCanHelpNow()
+    public void HintsForAnOrderShowTheEntitiesToUseNext()
     {
         using var shop = new OpenShop();
         Assert.Equal("DressStorage_1, DressAccessoryStorage_1_1", Ask());
@@ -39,7 +39,7 @@ public sealed class TipTests
     [Theory]
     [InlineData]
     [InlineData("Dress_1", "DressAccessory_1_1")]
-    public void ARefusedPiecePointsAtWhatBelongsBelowIt(params string[] pile)
+    public void HintsForARefusedProductShowWhatMustComeFirst(params string[] pile)
     {
         using var shop = new OpenShop();
         foreach (var product in pile) ((DummyEntity)OpenShop.Find("DressDummy_1", 1)).Consume(product, 0);
@@ -55,7 +55,7 @@ public sealed class TipTests
     /// <summary>Works even if some of the mannequins hold other orders.</summary>
     [Theory]
     [MemberData(nameof(BusyLevel.FullShops), MemberType = typeof(BusyLevel))]
-    public void WhoTapsWhatHopsFirstMakesEveryOrder(string name)
+    public void FollowingTheHintsMakesEveryOrder(string name)
     {
         using var level = new BusyLevel(name);
         var (orders, chance) = (Locator.Resolve<ILevelDataProvider>()!.GetDeclaredOrders(""), new Chance(1));
