@@ -13,7 +13,7 @@ public sealed class CharacterOrdersSystem : IDisposableService
     private const float PointPrice = 12.5f;
 
     /// <summary>Number of orders that are drawn in advance, to choose each customer's orders from.</summary>
-    private const int Choice = 12;
+    private const int PoolSize = 12;
 
     [StaticInject] private static IGameInstance _gameInstance = null!;
     [StaticInject] private static ILevelDataProvider _levelDataProvider = null!;
@@ -59,7 +59,7 @@ public sealed class CharacterOrdersSystem : IDisposableService
         if (_availableOrders.Count == 0) return [];
         if (_difficulty.Count < Group)
             foreach (var count in GetDifficultyValues()) _difficulty.Enqueue(count);
-        while (_orders.Count < Math.Min(_availableOrders.Count, Choice))
+        while (_orders.Count < Math.Min(_availableOrders.Count, PoolSize))
         {
             var more = GetOrdersValues();
             if (more.Length == 0) break;

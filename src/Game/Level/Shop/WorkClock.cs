@@ -6,7 +6,7 @@ namespace Amberlyn.Level.Shop;
 internal sealed class WorkClock(SceneEntity station)
 {
     /// <summary>Progress from which a finished product is about to burn.</summary>
-    private const float Late = 0.6f;
+    private const float LateProgress = 0.6f;
 
     private UIElementsBehaviour? _layer;
     private UIClockProgress? _face;
@@ -68,7 +68,7 @@ internal sealed class WorkClock(SceneEntity station)
     {
         var before = Progress;
         Progress = length > 0 ? Math.Clamp(before + World.Clock.Delta / length, 0, 1) : 1;
-        if (_isDanger && before < Late && Progress >= Late)
+        if (_isDanger && before < LateProgress && Progress >= LateProgress)
         {
             World.Sound.Play("danger");
             ShowLate(true);
@@ -78,7 +78,7 @@ internal sealed class WorkClock(SceneEntity station)
 
     public void Reset()
     {
-        if (_isDanger && Progress >= Late) ShowLate(false);
+        if (_isDanger && Progress >= LateProgress) ShowLate(false);
         Progress = 0;
     }
 

@@ -4,7 +4,7 @@ namespace Amberlyn.Level.Customers;
 public sealed class PersonAnimator : SceneObjectFsm
 {
     /// <summary>Minimum time between two sounds of customers, in seconds. It counts for all of them together.</summary>
-    private const float Quiet = 5;
+    private const float SoundInterval = 5;
 
     private static readonly PerGame<double> LastSound = new(static () => 0);
 
@@ -128,7 +128,7 @@ public sealed class PersonAnimator : SceneObjectFsm
     {
         _playing = Person.ActiveFigure?.SetAnimation(type);
         if (type == PawnAnimationTypes.Joy && _playing is not null) _joy.Play(_playing.Clip, blend: 0);
-        if (sound is null || World.Clock.Time <= LastSound.Value + Quiet) return;
+        if (sound is null || World.Clock.Time <= LastSound.Value + SoundInterval) return;
         LastSound.Value = World.Clock.Time;
         World.Sound.Play(sound);
     }
