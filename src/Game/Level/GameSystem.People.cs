@@ -6,7 +6,7 @@ namespace Amberlyn.Level;
 /// <content>Counters by which people and clothes take turns. They grow with each customer, beyond the number of choices.</content>
 public sealed partial class GameSystem
 {
-    /// <summary>Indices of <see cref="PersonSets.All"/>, in the order in which these groups take turns.</summary>
+    /// <summary>Indices of <see cref="Customers.PersonSets.All"/>, in the order in which these groups take turns.</summary>
     public List<int> PersonRandomedSets { get; set; } = [0, 1, 2, 3, 4];
 
     public int PersonSetIndex { get; set; }
