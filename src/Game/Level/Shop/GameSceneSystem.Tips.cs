@@ -3,7 +3,7 @@ using Amberlyn.Level.Effects;
 
 namespace Amberlyn.Level.Shop;
 
-/// <content>Gives hints: the entities that the player can use next pulse.</content>
+/// <content>Gives hints by letting entities pulse: those that the player can use next.</content>
 public sealed partial class GameSceneSystem
 {
     /// <summary>Lets the entities pulse that help to make a customer's order.</summary>

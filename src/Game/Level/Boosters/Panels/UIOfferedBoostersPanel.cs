@@ -78,7 +78,7 @@ public sealed class UIOfferedBoostersPanel : View
     private bool IsUsed(string id) => Chosen.Contains(id)
         || !FromLevelRestart && _boostersProvider.UsedBoosters.Contains(id) && Find(id) is { Data.Reusable: false };
 
-    /// <summary>Adds to the number of impatient customers. As long as there are any, the macaron glows.</summary>
+    /// <summary>Adds to the number of impatient customers. As long as there are any, the button of the macaron glows.</summary>
     private void CountImpatient(int more)
     {
         _attentionCauses += more;
