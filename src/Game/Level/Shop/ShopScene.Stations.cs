@@ -8,7 +8,7 @@ internal sealed partial class ShopScene
     /// <summary>Minimum size of the area that takes taps, in units.</summary>
     private const float MinWidth = 0.92f, MinHeight = 1.5f;
 
-    /// <summary>Scale of the clocks over the doors of the bench.</summary>
+    /// <summary>Scale of the clocks of stations behind the doors of the bench.</summary>
     private const float ClockBehindDoor = 64 / 90f;
 
     /// <summary>Creates an open compartment in the front of the bench. It is only visible if the player has the entity in it.</summary>
