@@ -1,6 +1,6 @@
 namespace Amberlyn.UiKit;
 
-/// <summary>Draws the eye to a window's main button when the player does nothing for a while.</summary>
+/// <summary>Lets a window's main button grow and shrink slowly while the player presses nothing.</summary>
 public sealed class Breathing : Component
 {
     private const float Patience = 4, Breath = 1.2f, Growth = 0.04f;

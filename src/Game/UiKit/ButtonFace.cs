@@ -1,6 +1,6 @@
 namespace Amberlyn.UiKit;
 
-/// <summary>The look of a button: pressed it sinks, switched off it turns grey.</summary>
+/// <summary>Changes how a button looks: it sinks while it is pressed and turns grey while it cannot be pressed.</summary>
 public sealed class ButtonFace : Component
 {
     private const float MinPress = 0.1f;
@@ -16,13 +16,13 @@ public sealed class ButtonFace : Component
 
     public required Picture Picture { get; init; }
 
-    /// <summary>What stands on the face and sinks with it.</summary>
+    /// <summary>Text or symbol on the button, which sinks with it.</summary>
     public UiNode? Content { get; init; }
 
-    /// <summary>In design pixels.</summary>
+    /// <summary>Distance in design pixels that the content sinks.</summary>
     public float Depth { get; init; }
 
-    /// <summary>Another colour: a switch turns grey when it is off and still takes presses.</summary>
+    /// <summary>Changes the colour. A settings button that is off turns grey this way and can still be pressed.</summary>
     public void SetLook(Look look)
     {
         _key = PictureKey.Parse(Picture.Key!) with { Part = look.Name };
@@ -45,7 +45,7 @@ public sealed class ButtonFace : Component
         Sink(false);
     }
 
-    // Who moves away before letting go has changed their mind, and sees that the button knows.
+    // Raise the button while the pointer has left it: a release there does not count as a click.
     protected override void OnUpdate()
     {
         if (_isHeld) Sink(((UiNode)Node).Contains(World.Input.WorldPosition));
@@ -56,7 +56,7 @@ public sealed class ButtonFace : Component
         _isHeld = pressed;
         var shown = (float)(World.Clock.RealTime - _pressedAt);
         if (pressed) _pressedAt = World.Clock.RealTime;
-        // A quick click is seen too.
+        // Show the button pressed for a moment even after a quick click.
         if (pressed || shown >= MinPress) Sink(pressed);
         else Node.After(MinPress - shown, () => Sink(false), real: true);
     }

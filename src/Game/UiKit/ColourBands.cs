@@ -1,6 +1,6 @@
 namespace Amberlyn.UiKit;
 
-/// <summary>A value takes the colour of the first band that reaches it, without blending.</summary>
+/// <summary>Maps values to colours: a value gets the colour of the first band that reaches up to it, or else of the last band.</summary>
 public sealed class ColourBands(IEnumerable<(float Upto, Colour Colour)> bands)
 {
     private readonly (float Upto, Colour Colour)[] _bands = [.. bands];

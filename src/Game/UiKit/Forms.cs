@@ -3,13 +3,13 @@ namespace Amberlyn.UiKit;
 public static class Forms
 {
     /// <summary>
-    /// Makes a window a form: it grows in the middle of the screen, which is dimmed when the form says so. Its close button closes it,
-    /// unless that has a handler of its own.
+    /// Turns a window into a form, which grows in the middle of the screen when it opens. The window's close button closes the form, unless it
+    /// has a click handler already.
     /// </summary>
     public static UiNode AsForm(this UiNode window, Form form, params ReadOnlySpan<Component> mediators) =>
         window.AsForm(form, "ui_open", mediators);
 
-    /// <summary>With another sound when it opens: "ui_popup" for windows that stand above others.</summary>
+    /// <summary>Turns a window into a form that opens with its own sound: "ui_popup" for windows above others.</summary>
     public static UiNode AsForm(this UiNode window, Form form, string openSound, params ReadOnlySpan<Component> mediators)
     {
         if (window is Window { Close: var close } && !close.Part.HasHandler) close.Clicked(form.Close);
@@ -18,8 +18,8 @@ public static class Forms
     }
 
     /// <summary>
-    /// Things on the whole screen that come in together from above, or with a negative number from
-    /// below, when their form opens. With 0 they fade in.
+    /// Creates a full-screen group that slides in when its form opens. It comes from above if <paramref name="from"/> is positive, from below if
+    /// it is negative, and fades in place if it is 0.
     /// </summary>
     public static UiNode SlideIn(float from, params ReadOnlySpan<Node?> children) =>
         new UiNode().With(new CanvasGroup(), new SlideTween { OpenFrom = new Vector2(0, from), CloseTo = new Vector2(0, from) })

@@ -1,6 +1,6 @@
 namespace Amberlyn.UiKit;
 
-/// <summary>Every widget of the kit in its states, to look at.</summary>
+/// <summary>Shows developers all widgets of the kit in their states.</summary>
 public static class Gallery
 {
     internal static readonly Colour Backdrop = "#D9B7BE";

@@ -2,8 +2,8 @@ namespace Amberlyn.UiKit;
 
 public static partial class Kit
 {
-    /// <summary>A bar that fills from the left; with <paramref name="words"/> a text stands on it (<see cref="Caption(Node)"/>).</summary>
-    /// <param name="bare">Without a trough, to lie on another bar.</param>
+    /// <summary>Creates a bar that fills from the left. With <paramref name="words"/> it has a text, see <see cref="Caption(Node)"/>.</summary>
+    /// <param name="bare">Whether to leave out the background, for a bar that lies on another one.</param>
     public static Ui<Slider> Bar(float width, float height = 48, Look? look = null, string? words = null, bool bare = false)
     {
         var scale = height / 48;
@@ -18,10 +18,10 @@ public static partial class Kit
         return bar.Add(back, track, text);
     }
 
-    /// <summary>A plum pill with a picture over its left end, a number, and perhaps a plus button.</summary>
+    /// <summary>Creates a dark pill with an icon at its left end, a number, and a plus button if wanted.</summary>
     public static CounterPill Counter(string icon, float width, bool plus = false, float height = 58) => new(icon, width, plus, height);
 
-    /// <summary>A switch with a knob that slides.</summary>
+    /// <summary>Creates a switch with a sliding knob.</summary>
     public static Ui<Toggle> Switch()
     {
         var track = Image(Art + "toggle#off", 120, 60);
@@ -31,11 +31,11 @@ public static partial class Kit
             .Add(track, knob);
     }
 
-    /// <summary>A switch beside the symbol of what it switches.</summary>
+    /// <summary>Creates a card with a switch and the symbol of what it turns on or off.</summary>
     public static UiNode SwitchCard(string symbol, UiNode toggle) =>
         Card(250, 96, null, Row(20, Symbol(symbol, 56, Styles.Wine), toggle).At(0.5f, 0.5f));
 
-    /// <summary>The tab of a sheet: cream when chosen.</summary>
+    /// <summary>Creates a tab, which is cream-coloured while it is chosen.</summary>
     public static Ui<Toggle> Tab(string words, float width, ToggleGroup group)
     {
         var (off, on) = (Image(Art + "tab#off", 0, 0).Stretch(), Image(Art + "tab#on", 0, 0).Stretch());
@@ -46,7 +46,7 @@ public static partial class Kit
     }
 }
 
-/// <summary>A counter of the head-up display.</summary>
+/// <summary>Shows an icon with a number and sometimes a plus button, mostly in the head-up display.</summary>
 public sealed class CounterPill : UiNode
 {
     private readonly float _scale;
@@ -68,7 +68,7 @@ public sealed class CounterPill : UiNode
 
     public Ui<Button>? Plus { get; }
 
-    /// <summary>The number stands in the middle of what icon and plus leave free.</summary>
+    /// <summary>Shows or hides the plus button and centres the number in the space that is left.</summary>
     public void ShowPlus(bool on)
     {
         Plus?.Active = on;

@@ -2,7 +2,10 @@ namespace Amberlyn.UiKit;
 
 public static partial class Kit
 {
-    /// <summary>The way on. From 108 high it is the window's main button and breathes when nobody presses anything.</summary>
+    /// <summary>
+    /// Creates the green button that leads on. From a height of 108 pixels it grows and shrinks slowly while the player presses nothing.
+    /// </summary>
+    /// <param name="size">Font size; 0 chooses one that suits the height.</param>
     public static Ui<Button> GreenButton(string words, float width, float height = 96, string? symbol = null, float size = 0) =>
         Pill(Look.Green, words, width, height, symbol, size);
 
@@ -22,25 +25,25 @@ public static partial class Kit
         return Pill(look, width, height, face);
     }
 
-    /// <summary>A pill button with any content: price, word and symbol.</summary>
+    /// <summary>Creates a pill-shaped button with any content, for example a price.</summary>
     public static Ui<Button> Pill(Look look, float width, float height, UiNode content)
     {
         var button = Press("button", look, width, height, content.At(0.5f, 0.5f, 0, height * -0.052f), height * 0.0625f);
         return look == Look.Green && height >= 108 ? button.With(new Breathing()) : button;
     }
 
-    /// <summary>A round tool button with a symbol.</summary>
+    /// <summary>Creates a round button with a symbol.</summary>
     public static Ui<Button> RoundButton(string symbol, float size = 104, Look? look = null) =>
         Press("round", look ?? Look.Teal, size, size * 1.058f,
             Symbol(symbol, size * 0.56f).At(0.5f, 0.5f, 0, size * -0.03f), size * 0.058f);
 
-    /// <summary>For the upper right corner of a window, 22 pixels outside.</summary>
+    /// <summary>Creates a window's close button, which stands out 22 pixels beyond the upper right corner.</summary>
     public static Ui<Button> CloseButton() => Press("close", Look.Rose, 88, 94, null, 0).At(1, 0, 22, -22).Named("close");
 
-    /// <summary>The small plus at the end of a counter.</summary>
+    /// <summary>Creates the small plus button at the right end of a counter.</summary>
     public static Ui<Button> PlusButton(float size = 44) => Press("plus", Look.Green, size, size * 1.07f, null, 0);
 
-    /// <summary>Any node that reacts to a click, without a look of its own.</summary>
+    /// <summary>Creates a node that reacts to clicks and shows only its children.</summary>
     public static Ui<Button> Pressable(float width, float height, params ReadOnlySpan<Node?> children) =>
         Make(new Button(), width, height).With(new HitArea(), new ButtonEventSounds { ClickSound = "click" }).Add(children);
 
@@ -50,7 +53,7 @@ public static partial class Kit
         return button;
     }
 
-    /// <summary>Nobody pays by a double click.</summary>
+    /// <summary>Makes the button ignore double clicks, so that the player does not pay twice.</summary>
     public static Ui<Button> Costly(this Ui<Button> button)
     {
         button.Part.IsCostly = true;

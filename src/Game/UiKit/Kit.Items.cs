@@ -2,31 +2,31 @@ namespace Amberlyn.UiKit;
 
 public static partial class Kit
 {
-    /// <summary>A number on a coloured disc, for the lower right corner of a tile.</summary>
+    /// <summary>Creates a coloured disc with a number, for the lower right corner of a tile.</summary>
     public static UiNode CountDisc(string count, float size = 44, Colour? colour = null) =>
         Image(Art + "disc", size, size, "#FFF9F0")
             .Add(Image(Art + "disc", size - 8, size - 8, colour ?? Styles.Signal).At(0.5f, 0.5f),
                 Text(count, new TextStyle { Size = size * 0.62f, Colour = Colour.White }, room: size - 8).At(0.5f, 0.5f));
 
-    /// <summary>The red mark for news, 12 pixels outside of the upper right corner.</summary>
+    /// <summary>Creates the red mark for news, which stands out 12 pixels beyond the upper right corner of its parent.</summary>
     public static UiNode Badge(float size = 56) => Piece("badge", size).At(1, 0, 12, -12).Named("badge");
 
-    /// <summary>A tile to pick: booster, garment.</summary>
+    /// <summary>Creates a tile for a booster or garment. Looks: "plain", "chosen" and "locked".</summary>
     public static UiNode Slot(float size, string look = "plain") => Image($"{Art}slot#{look}", size, size * 1.016f);
 
-    /// <summary>A star, or its empty place.</summary>
+    /// <summary>Creates a star, or the empty place of one.</summary>
     public static Ui<Picture> Star(float size, bool on = true) => on ? Icon("Stars", size) : Piece("medal-empty", size);
 
-    /// <summary>The icon of a reward: of this one, or of those that its owner will name.</summary>
+    /// <summary>Creates the icon of a reward. Without a type the caller chooses the icon later, with <see cref="IconBehaviour.LoadIcon"/>.</summary>
     public static Ui<IconBehaviour> RewardIcon(float size, RewardTypes? type = null, string subType = "") =>
         Make(new IconBehaviour { InitOnStart = type is not null, Type = type ?? RewardTypes.Coins, SubType = subType }, size, size)
             .With(new Picture("Art/Icons/Gems") { KeepShape = true });
 
-    /// <summary>An icon above its amount, on a card.</summary>
+    /// <summary>Creates a card with an icon above an amount.</summary>
     public static UiNode Reward(string icon, string amount, float width = 150, float iconSize = 88, Colour? colour = null) =>
         Card(width, width, colour, Column(2, Icon(icon, iconSize), Text(amount, Styles.Number, room: width - 16)).At(0.5f, 0.5f));
 
-    /// <summary>A small price on a honey pill.</summary>
+    /// <summary>Creates a small orange pill with a price.</summary>
     public static UiNode PricePill(string icon, string amount, float width = 120, float height = 48) =>
         Image(Art + "price-pill", width, height)
             .Add(Row(6, Icon(icon, height * 0.825f), Text(amount, Styles.Outlined(height * 0.66f, Look.Honey.Deep))).At(0.5f, 0.5f, 0, -2));

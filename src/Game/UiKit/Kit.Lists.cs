@@ -1,6 +1,6 @@
 namespace Amberlyn.UiKit;
 
-/// <summary>A column of rows that scrolls, with its bar at the right; or a row of cards that scrolls sideways, with its bar below.</summary>
+/// <summary>Scrolls rows vertically or cards horizontally, with a scroll bar.</summary>
 public sealed class ScrollList : UiNode
 {
     private const float BarWidth = 10, BarGap = 16;
@@ -23,17 +23,17 @@ public sealed class ScrollList : UiNode
 
     public ScrollView View { get; }
 
-    /// <summary>Where rows are added.</summary>
+    /// <summary>Parent of the rows or cards.</summary>
     public Ui<Stack> Content { get; }
 
-    /// <summary>Cards side by side. Few of them stand in the middle.</summary>
+    /// <summary>Creates a list of cards that scrolls horizontally. If all cards fit in, they stand in the middle.</summary>
     public static ScrollList Sideways(float width, float height, float gap, params ReadOnlySpan<Node?> cards) =>
         new(width, height, Row(gap, cards), isSideways: true);
 }
 
 public static partial class Kit
 {
-    /// <summary>For developers' windows: one of several options.</summary>
+    /// <summary>Creates a drop-down list, for developers' windows.</summary>
     public static Ui<DropDown> Choice(float width, params IReadOnlyList<string> options)
     {
         var text = Text("", Styles.Small, room: width - 80).At(0, 0.5f, 20, 0);
@@ -44,7 +44,7 @@ public static partial class Kit
     }
 }
 
-/// <summary>Shows which part of a list is seen.</summary>
+/// <summary>Moves the mark of a scroll bar, and hides the bar while the whole list is visible.</summary>
 internal sealed class ScrollMark : Component
 {
     public required ScrollView View { get; init; }
@@ -59,7 +59,7 @@ internal sealed class ScrollMark : Component
         var seen = View.Horizontal ? share.X : share.Y;
         Bar.Active = seen < 1;
         if (!Bar.Active) return;
-        // At an end that gives way the mark gets shorter.
+        // The list can be pulled beyond its ends: the mark gets shorter then instead of leaving the bar.
         var from = (View.Horizontal ? View.HorizontalShare : View.VerticalShare) * (1 - seen);
         var (start, end) = (Math.Clamp(from, 0, 0.95f), Math.Clamp(from + seen, 0.05f, 1));
         Mark.AnchorMin = View.Horizontal ? new Vector2(start, 0.5f) : new Vector2(0.5f, start);
@@ -67,7 +67,7 @@ internal sealed class ScrollMark : Component
     }
 }
 
-/// <summary>Shows what is chosen, and the list of options over everything else while it is open.</summary>
+/// <summary>Shows the chosen option of a drop-down list, and all options above everything else while the list is open.</summary>
 internal sealed class ChoiceFace : Component
 {
     private const float RowHeight = 52;

@@ -2,14 +2,14 @@ namespace Amberlyn.UiKit;
 
 public static partial class Kit
 {
-    /// <summary>The sheet of a window with its frame and stitched line.</summary>
+    /// <summary>Creates the background of a window, with its frame and a stitched line.</summary>
     public static UiNode Panel(float width, float height, Frame frame = Frame.Plain)
     {
         var stitches = Image(Art + "stitches", 0, 0).Stretch(26, 36, 26, 30);
         return Image($"{Art}panel#{frame}", width, height).Add(stitches);
     }
 
-    /// <summary>A ribbon that grows with its words.</summary>
+    /// <summary>Creates a ribbon that grows with its text.</summary>
     public static Ui<Stack> Ribbon(string words, float atLeast = 420, float atMost = 900, float height = 118)
     {
         var scale = height / 118;
@@ -20,11 +20,11 @@ public static partial class Kit
         return ribbon;
     }
 
-    /// <summary>A flat card inside a window.</summary>
+    /// <summary>Creates a flat card for the inside of a window.</summary>
     public static UiNode Card(float width, float height, Colour? colour = null, params ReadOnlySpan<Node?> children) =>
         Image(Art + "card", width, height, colour ?? Styles.Card).Add(children);
 
-    /// <summary>A card on a lip, as things to press and pick are.</summary>
+    /// <summary>Creates a card with a visible lower edge, for things that can be pressed or chosen.</summary>
     public static UiNode RaisedCard(float width, float height, Colour colour, Colour lip, params ReadOnlySpan<Node?> children)
     {
         var below = Image(Art + "card", 0, 0, lip).Stretch(0, -8, 0, 8);
@@ -32,12 +32,12 @@ public static partial class Kit
         return Group(width, height, below, face).Add(children);
     }
 
-    /// <summary>Small words with a tail, above the thing that they speak of.</summary>
+    /// <summary>Creates a small bubble with a tail that points down at the thing it explains.</summary>
     public static Ui<Stack> Hint(string words) =>
         Behind(Art + "caption#pill", Row(0, Text(words, Styles.Small)).Padded(22, 5, 22, 9))
             .Add(Image(Art + "caption#tail", 32, 24).At(0.5f, 1, 0, 16));
 
-    /// <summary>Lays a picture below a row or column that grows with it.</summary>
+    /// <summary>Puts a picture behind a row or column; it always has the size of the stack.</summary>
     public static Ui<Stack> Behind(string picture, Ui<Stack> stack)
     {
         var image = Image(picture, 0, 0).Stretch();

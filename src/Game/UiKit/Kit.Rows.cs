@@ -1,29 +1,28 @@
 namespace Amberlyn.UiKit;
 
 /// <summary>
-/// The pieces that windows are made of, each one short call. Children that are none are left out. Places are measured as in the
-/// design, see <see cref="Places"/>.
+/// Creates the parts of windows, each with one short call. Children that are null are left out. <see cref="Places"/> sets their positions.
 /// </summary>
 public static partial class Kit
 {
-    /// <summary>Side by side, as large as its content.</summary>
+    /// <summary>Places children side by side and takes the size of its content.</summary>
     public static Ui<Stack> Row(float gap, params ReadOnlySpan<Node?> children) => Stacked(StackKind.Row, gap, children);
 
-    /// <summary>One below the other, as large as its content.</summary>
+    /// <summary>Places children one below the other and takes the size of its content.</summary>
     public static Ui<Stack> Column(float gap, params ReadOnlySpan<Node?> children) => Stacked(StackKind.Column, gap, children);
 
-    /// <summary>Children that stand freely.</summary>
+    /// <summary>Creates a node whose children have positions of their own.</summary>
     public static UiNode Group(float width, float height, params ReadOnlySpan<Node?> children) =>
         new UiNode { Size = new Vector2(width, height) }.Add(children);
 
-    /// <summary>Where smaller children stand across the stack, or all of them when there is room: 0,0 = upper left, 1,1 = lower right.</summary>
+    /// <summary>Sets where the children stand if the stack has space left: 0,0 is the upper left, 1,1 the lower right.</summary>
     public static Ui<Stack> Aligned(this Ui<Stack> stack, float x, float y)
     {
         stack.Part.Align = new Vector2(x, 1 - y);
         return stack;
     }
 
-    /// <summary>Gives the stack a size; room that is left goes between its children.</summary>
+    /// <summary>Gives the stack a fixed size and spreads the space that is left between its children.</summary>
     public static Ui<Stack> Spread(this Ui<Stack> stack, float width, float height)
     {
         stack.Part.Spread = true;

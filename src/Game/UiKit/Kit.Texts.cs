@@ -3,8 +3,8 @@ namespace Amberlyn.UiKit;
 public static partial class Kit
 {
     /// <summary>
-    /// A term of the text tables, else the words themselves. With <paramref name="wrap"/> it breaks into lines of that width, with
-    /// <paramref name="room"/> it stays in one line that shrinks when it gets longer than this.
+    /// Creates a label with the translation of a term, or with the words themselves if there is no such term. With <paramref name="wrap"/> the
+    /// text breaks into lines of that width. With <paramref name="room"/> it stays on one line and shrinks if it is wider.
     /// </summary>
     public static Ui<Label> Text(string words, TextStyle? style = null, float wrap = 0, float room = 0, TextAlign align = TextAlign.Centre)
     {
@@ -13,7 +13,7 @@ public static partial class Kit
         return Make(Write(label, words), wrap, 0);
     }
 
-    /// <summary>Shows a term, or the words themselves when the tables don't have them.</summary>
+    /// <summary>Shows the translation of a term, or the words themselves if there is no such term.</summary>
     public static Label Write(Label label, string words)
     {
         if (World.Terms.Translate(words) is null) label.Text = words;
@@ -21,7 +21,7 @@ public static partial class Kit
         return label;
     }
 
-    /// <summary>A line to type into.</summary>
+    /// <summary>Creates a text field with one line.</summary>
     public static Ui<TextField> Field(float width, string placeholder = "", bool integersOnly = false)
     {
         var words = new Label("", Styles.Small) { Align = TextAlign.Left };
@@ -30,6 +30,6 @@ public static partial class Kit
             .Add(sheet, new UiNode("words").With(words).Stretch(18, 0, 18, 0));
     }
 
-    /// <summary>The first label here or below: the caption of a button, the number on a bar.</summary>
+    /// <summary>Returns the first label on the node or below it, for example the caption of a button or the number on a bar.</summary>
     public static Label Caption(this Node node) => node.GetAll<Label>(withInactive: true).First();
 }

@@ -1,11 +1,11 @@
 namespace Amberlyn.UiKit;
 
-/// <summary>The things of a row appear one after the other, in real time.</summary>
+/// <summary>Lets the children of a node pop up one after the other, also while the game is paused.</summary>
 public static class Pops
 {
     private const float Duration = 0.5f;
 
-    /// <summary>They cannot be seen until <see cref="PopIn"/>.</summary>
+    /// <summary>Hides all children until <see cref="PopIn"/> is called.</summary>
     public static void PopAway(this Node parent)
     {
         foreach (var child in parent.Children)
@@ -15,7 +15,7 @@ public static class Pops
         }
     }
 
-    /// <param name="interval">Seconds from one to the next.</param>
+    /// <param name="interval">Seconds between the starts of two children.</param>
     public static void PopIn(this Node parent, float interval = 0.1f)
     {
         parent.PopAway();

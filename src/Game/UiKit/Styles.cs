@@ -1,39 +1,40 @@
 namespace Amberlyn.UiKit;
 
-/// <summary>The game's text styles and the colours of its windows. Sizes: 25 is the smallest.</summary>
+/// <summary>Holds the game's text styles and the colours of its windows.</summary>
 public static class Styles
 {
     public static readonly Colour Plum = "#6B3A63";
     public static readonly Colour Wine = "#8C3157";
     public static readonly Colour Dim = "#8F6A86";
 
-    /// <summary>Of ribbons and titles.</summary>
+    /// <summary>Outline colour of titles, for example on ribbons.</summary>
     public static readonly Colour Ruby = "#9C2452";
 
-    /// <summary>What marks a number or a word at once.</summary>
+    /// <summary>Colour that draws attention, for example to a discount or to an impatient customer.</summary>
     public static readonly Colour Signal = "#E8436A";
 
-    /// <summary>Covers the screen between two scenes.</summary>
+    /// <summary>Dark purple of the cover between two scenes, also used for outlines and dark backgrounds.</summary>
     public static readonly Colour Cover = "#5C2A58";
 
-    /// <summary>Cards in a window: plain, with something to take, locked, chosen, done.</summary>
+    /// <summary>Colour of ordinary cards in a window.</summary>
     public static readonly Colour Card = "#FADCCB";
+    /// <summary>Colour of highlighted cards, for example a special offer.</summary>
     public static readonly Colour CardLit = "#FFF0C4";
     public static readonly Colour CardLocked = "#EADBD8";
     public static readonly Colour CardChosen = "#FFF6EA";
     public static readonly Colour CardDone = "#F3F8DC";
 
-    /// <summary>The edge that a card stands on.</summary>
+    /// <summary>Colour of the lower edge of a raised card.</summary>
     public static readonly Colour CardLip = "#C97A8A";
 
-    /// <summary>Over the game, behind a window.</summary>
+    /// <summary>Colour that darkens the game behind a window.</summary>
     public static readonly Colour Shade = "#3B1640";
 
     public static readonly TextStyle Title = Outlined(54, Ruby);
     public static readonly TextStyle Sub = Outlined(34, Ruby);
     public static readonly TextStyle Counter = Outlined(34, Cover);
 
-    /// <summary>The number that a window is about.</summary>
+    /// <summary>Style of a window's most important number.</summary>
     public static readonly TextStyle Big = new() { Size = 54, Colour = Wine };
     public static readonly TextStyle Head = new() { Size = 40, Colour = Wine };
     public static readonly TextStyle RowHead = new() { Size = 34, Colour = Wine };
@@ -42,27 +43,29 @@ public static class Styles
     public static readonly TextStyle Small = new() { Size = 25, Colour = Plum };
     public static readonly TextStyle Faint = new() { Size = 25, Colour = Dim };
 
-    /// <summary>On the dimmed game.</summary>
+    /// <summary>Style of text on the darkened game behind a window.</summary>
     public static readonly TextStyle Light = Outlined(34, Shade);
 
-    /// <summary>White with an outline in the deep colour of what lies below.</summary>
+    /// <summary>Returns a white style with an outline, which is usually the dark colour of the background.</summary>
     public static TextStyle Outlined(float size, Colour outline) =>
         new() { Size = size, Colour = Colour.White, Outline = outline, OutlineWidth = 0.2f };
 }
 
-/// <summary>A colour of buttons and bars: the part of this name in their pictures, and the deep colour for letters on it.</summary>
+/// <summary>
+/// Colour of buttons and bars. The name is that of a part in their pictures; the deep colour is for outlines and shadows of text on them.
+/// </summary>
 public sealed record Look(string Name, Colour Deep)
 {
-    /// <summary>Go on: one in a window.</summary>
+    /// <summary>Colour of the button that leads on. A window has only one.</summary>
     public static readonly Look Green = new("green", "#3F8A32");
 
-    /// <summary>Pay, watch, a side way.</summary>
+    /// <summary>Colour of buttons that pay, start an advert or lead to something else.</summary>
     public static readonly Look Honey = new("honey", "#B4601A");
 
-    /// <summary>Give up, danger.</summary>
+    /// <summary>Colour of buttons that give up or lose something.</summary>
     public static readonly Look Rose = new("rose", "#A52450");
 
-    /// <summary>Tools.</summary>
+    /// <summary>Colour of tool buttons, for example pause.</summary>
     public static readonly Look Teal = new("teal", "#13737B");
     public static readonly Look Violet = new("violet", "#5B2A9E");
     public static readonly Look Disabled = new("disabled", "#8A7587");

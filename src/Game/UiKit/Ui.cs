@@ -1,6 +1,6 @@
 namespace Amberlyn.UiKit;
 
-/// <summary>A node around its main component, for which it also stands: a field that wants a label takes <c>Text("3")</c>.</summary>
+/// <summary>Node that can be used in place of its main component: a property of type <see cref="Label"/> accepts <c>Text("3")</c>.</summary>
 public class Ui<T>(T part) : UiNode where T : Component
 {
     public T Part { get; } = part;
@@ -8,7 +8,7 @@ public class Ui<T>(T part) : UiNode where T : Component
     public static implicit operator T(Ui<T> node) => node.Part;
 }
 
-/// <summary>A point of the screen that a group of the head-up display holds on to: shares of it from the lower left.</summary>
+/// <summary>Edges, corners and centre of the screen, for <see cref="Places.Place"/>: 0,0 is the lower left, 1,1 the upper right.</summary>
 public static class Pin
 {
     public static readonly Vector2 Centre = new(0.5f, 0.5f);
@@ -22,27 +22,27 @@ public static class Pin
     public static readonly Vector2 BottomRight = new(1, 0);
 }
 
-/// <summary>Where things stand, in the measures of the design: from the upper left, y downwards.</summary>
+/// <summary>Places nodes by design pixels, from the upper left, y downwards.</summary>
 public static class Places
 {
     private static readonly Vector2 Design = new(1920, 1080);
 
     /// <summary>
-    /// The node's own point (0,0 = upper left, 1,1 = lower right) lies on the same point of its parent, moved by some pixels, also in
-    /// a row or column.
+    /// Places a point of the node (0,0 = upper left, 1,1 = lower right) on the same point of its parent, moved by some pixels. Rows and columns
+    /// then leave the node where it is.
     /// </summary>
     public static T At<T>(this T node, float x, float y, float right = 0, float down = 0) where T : UiNode
     {
         var point = new Vector2(x, 1 - y);
         node.Anchor = point;
         node.IsFree = true;
-        // What takes the size of its content grows away from this point; all else keeps turning and scaling about its middle.
+        // Nodes that take the size of their content must grow away from this point. All others keep their pivot, to turn and scale about it.
         if (node.Components.Any(static component => component is Label { Fit: true } or Stack { Fit: true })) node.Pivot = point;
         node.AnchoredPosition = new Vector2(right, -down) + (node.Pivot - point) * node.Size;
         return node;
     }
 
-    /// <summary>A rectangle of the 1920 x 1080 screen that keeps its distance to an edge or corner in a larger one.</summary>
+    /// <summary>Gives the node a rectangle of the 1920 x 1080 screen, which keeps its distance to an edge or corner on larger screens.</summary>
     public static T Place<T>(this T node, float x, float y, float width, float height, Vector2 pin) where T : UiNode
     {
         node.Anchor = pin;
@@ -52,7 +52,7 @@ public static class Places
         return node;
     }
 
-    /// <summary>Gives a row, column or text a size of its own in place of its content's.</summary>
+    /// <summary>Gives a row, column or text a fixed size instead of that of its content.</summary>
     public static T Sized<T>(this T node, float width, float height) where T : UiNode
     {
         if (node.Get<Stack>() is { } stack) stack.Fit = false;
@@ -62,7 +62,7 @@ public static class Places
     }
 }
 
-/// <summary>The same for a component: what a view has made, its template places.</summary>
+/// <summary>Offers the methods of <see cref="Places"/> for components: they place the component's node.</summary>
 public static class PartPlaces
 {
     public static T At<T>(this T part, float x, float y, float right = 0, float down = 0) where T : Component

@@ -1,18 +1,18 @@
 namespace Amberlyn.UiKit;
 
-/// <summary>Frame and ribbon of a window, by the level's difficulty.</summary>
+/// <summary>Look of a window's frame and ribbon, which shows the difficulty of a level.</summary>
 public enum Frame { Plain, Hard, VeryHard }
 
-/// <summary>A standard window: frame, ribbon with the title, close button, content in a column.</summary>
+/// <summary>Shows a standard window: frame, ribbon with the title, close button, content in a column.</summary>
 public sealed class Window : UiNode
 {
-    /// <summary>For the close button in the right corner, and as much at the left.</summary>
+    /// <summary>Width in pixels that the ribbon leaves free on both sides together, so that it does not touch the close button.</summary>
     private const float BesideRibbon = 152;
 
     private readonly UiNode _panel;
     private readonly Ui<Stack> _ribbon;
 
-    /// <summary>In the middle of the screen, equal gaps between the blocks of its content.</summary>
+    /// <summary>Creates a window in the middle of the screen, with equal gaps between the blocks of its content.</summary>
     public Window(float width, float height, string title, params ReadOnlySpan<Node?> content) : base("window")
     {
         Size = new Vector2(width, height);
@@ -29,14 +29,14 @@ public sealed class Window : UiNode
 
     public Label Title => _ribbon.Caption();
 
-    /// <summary>A sign in the upper left corner tells at a glance what the window is about.</summary>
+    /// <summary>Adds a round sign with a symbol to the upper left corner, which shows what the window is about.</summary>
     public Window Marked(string symbol, Look? look = null)
     {
         var disc = Image("Art/Ui/disc", 92, 92, (look ?? Look.Teal).Deep).Add(Symbol(symbol, 56).At(0.5f, 0.5f));
         return this.Add(Image("Art/Ui/disc", 106, 106, "#FFF9F0").Add(disc.At(0.5f, 0.5f)).At(0, 0, -30, -30));
     }
 
-    /// <summary>Colours the ribbon too.</summary>
+    /// <summary>Look of the frame and the ribbon.</summary>
     public Frame Frame
     {
         get;

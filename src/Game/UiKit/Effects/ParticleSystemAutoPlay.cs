@@ -1,16 +1,16 @@
 namespace Amberlyn.UiKit;
 
-/// <summary>Plays the particles on the same node after a delay, then again and again. Nothing uses it yet.</summary>
+/// <summary>Plays the particles on the same node after a delay, then at regular intervals. Nothing uses it yet.</summary>
 public sealed class ParticleSystemAutoPlay : Component
 {
     private float _timer;
 
     public float Delay { get; init; }
 
-    /// <summary>Seconds from one play to the next; 0 plays once.</summary>
+    /// <summary>Seconds between two starts; 0 plays the particles only once.</summary>
     public float RepeatTime { get; init; } = 1;
 
-    /// <summary>Begins somewhere between two plays, so that many of a kind do not play in step.</summary>
+    /// <summary>Whether the first start is delayed by a random part of the interval, so that several effects do not play in step.</summary>
     public bool PrewarmTimer { get; init; } = true;
 
     public bool PlayWithChildren { get; init; }

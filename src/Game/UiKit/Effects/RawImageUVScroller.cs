@@ -1,11 +1,11 @@
 namespace Amberlyn.UiKit;
 
-/// <summary>Lets a repeating picture glide through its rectangle.</summary>
+/// <summary>Moves a repeating picture steadily through its rectangle.</summary>
 public sealed class RawImageUVScroller : Component
 {
     public required Picture Image { get; init; }
 
-    /// <summary>In picture sizes per second.</summary>
+    /// <summary>Speed in picture sizes per second.</summary>
     public Vector2 Speed { get; init; } = Vector2.UnitX;
 
     public bool UnscaledTime { get; init; } = true;

@@ -1,6 +1,6 @@
 namespace Amberlyn.UiKit;
 
-/// <summary>Starts a figure somewhere in its clip, so that many of a kind do not move in step. Nothing uses it yet.</summary>
+/// <summary>Starts a figure at a random point of its clip, so that several figures do not move in step. Nothing uses it yet.</summary>
 public sealed class SkeletonRandomizer : Component
 {
     public required Figure Skeleton { get; init; }

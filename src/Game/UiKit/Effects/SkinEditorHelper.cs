@@ -1,6 +1,8 @@
 namespace Amberlyn.UiKit;
 
-/// <summary>For developers: browses the skins of the figure on the same node, by list, search or arrow keys. Nothing uses it yet.</summary>
+/// <summary>
+/// Lets developers choose a skin for the figure on the same node, with a list, a search field or the arrow keys. Nothing uses it yet.
+/// </summary>
 public sealed class SkinEditorHelper : Component
 {
     private readonly List<string> _skins = [];
@@ -13,7 +15,7 @@ public sealed class SkinEditorHelper : Component
 
     public string HairSkin { get; init; } = "Hair/hair_body_01";
 
-    /// <summary>Where the panel goes.</summary>
+    /// <summary>Node to which the list and the search field are added.</summary>
     public required UiNode Panel { get; init; }
 
     public string Skin => _skins[_index];

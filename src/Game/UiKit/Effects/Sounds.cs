@@ -16,7 +16,7 @@ public sealed class ButtonEventSounds : Component
     private void Play() => World.Sound.Play(ClickSound);
 }
 
-/// <summary>Plays a sound when the toggle on the same node changes either way.</summary>
+/// <summary>Plays a sound when the toggle on the same node is switched on or off.</summary>
 public sealed class ToggleEventSounds : Component
 {
     private Toggle? _toggle;
@@ -72,7 +72,7 @@ public sealed class FormEventSounds : Component
     private void PlayClosed() => World.Sound.Play(ClosedSound);
 }
 
-/// <summary>Plays sounds along the life of its own node. Nothing uses it yet.</summary>
+/// <summary>Plays sounds when its node wakes, starts, becomes active or inactive, or is destroyed. Nothing uses it yet.</summary>
 public sealed class CallbackEventSounds : Component
 {
     public string? AwakeSound { get; init; }

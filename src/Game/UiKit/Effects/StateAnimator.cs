@@ -1,6 +1,6 @@
 namespace Amberlyn.UiKit;
 
-/// <summary>What happens on a node when it enters or leaves one of its named states.</summary>
+/// <summary>Changes a node when it enters or leaves a state of its <see cref="StateAnimator"/>.</summary>
 public abstract class StateBehaviour
 {
     public virtual void OnStateEnter(Node node) { }
@@ -8,9 +8,7 @@ public abstract class StateBehaviour
     public virtual void OnStateExit(Node node) { }
 }
 
-/// <summary>
-/// Named states of a node that are switched on and off from outside. A state that it does not know is nobody's fault. Nothing uses it yet.
-/// </summary>
+/// <summary>Switches the named states of a node on and off. Unknown names are ignored. Nothing uses it yet.</summary>
 public sealed class StateAnimator : Component
 {
     private readonly HashSet<string> _on = [];
@@ -28,10 +26,10 @@ public sealed class StateAnimator : Component
     }
 }
 
-/// <summary>Shows or hides a child when the state begins or ends.</summary>
+/// <summary>Activates or deactivates a child when the state begins or ends.</summary>
 public sealed class ActivatorAnimator : StateBehaviour
 {
-    /// <summary>A path below the node.</summary>
+    /// <summary>Path of the child, below the node.</summary>
     public required string ChildName { get; init; }
 
     public bool OnEnterAction { get; init; }

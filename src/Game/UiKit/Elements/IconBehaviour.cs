@@ -7,7 +7,7 @@ public sealed class IconBehaviour : Component
 {
     [StaticInject] private static IGameInstance? _gameInstance = null;
 
-    /// <summary>Shows the icon named below whenever the node is switched on.</summary>
+    /// <summary>Whether the icon of <see cref="Type"/> and <see cref="SubType"/> is loaded whenever the node becomes active.</summary>
     public bool InitOnStart { get; init; } = true;
 
     public RewardTypes Type { get; init; } = RewardTypes.Coins;
@@ -18,13 +18,13 @@ public sealed class IconBehaviour : Component
 
     public bool GreyIcon { get; init; }
 
-    /// <param name="subType">The id of a booster; "EnergyInfinite".</param>
+    /// <param name="subType">Id of a booster, or "EnergyInfinite" for unlimited lives.</param>
     public void LoadIcon(RewardTypes type, string subType = "", bool isBigIcon = false, bool isGreyIcon = false)
     {
         if (Get<Picture>() is not { } image) return;
         var path = PathOf(type, subType, isGreyIcon);
         image.Key = path is null ? null : (isBigIcon ? World.Content.PictureOf(path + "Big") : null) ?? World.Content.PictureOf(path);
-        // A picture without a key is a filled rectangle.
+        // Hide the picture if there is no icon: without a key it would be a filled rectangle.
         image.Enabled = image.Key is not null;
     }
 

@@ -1,6 +1,6 @@
 namespace Amberlyn.UiKit;
 
-/// <summary>Slides its node along and puts it back at intervals: light that runs over a button, clouds. Nothing uses it yet.</summary>
+/// <summary>Moves its node steadily and puts it back at intervals, for example clouds or a gleam on a button. Nothing uses it yet.</summary>
 public sealed class ObjectMoverView : Component
 {
     private Vector2 _startPosition;

@@ -1,6 +1,6 @@
 namespace Amberlyn.UiKit;
 
-/// <summary>A line "gems or coins, and perhaps a booster" that appears where a reward was taken.</summary>
+/// <summary>Shows the gems or coins, and perhaps a booster, that the player has just received.</summary>
 public sealed class RewardFX : UIBehaviourElement
 {
     public UiNode Gems { get; } = Row(8);
@@ -26,7 +26,7 @@ public sealed class RewardFX : UIBehaviourElement
         BoosterIcon.LoadIcon(RewardTypes.Booster, boosterId!);
     }
 
-    /// <summary>Grows and rises, flies to its counter if that is there, and is gone.</summary>
+    /// <summary>Lets the effect grow and rise, then fly to a counter's position unless that is null, and returns it to the pool.</summary>
     public void Fly(UIElementsBehaviour layer, Vector2? counter)
     {
         var group = Node.GetOrAdd<CanvasGroup>();

@@ -1,11 +1,11 @@
 namespace Amberlyn.UiKit;
 
-/// <summary>Shows one of two nodes, as the toggle says.</summary>
+/// <summary>Shows one node while a toggle is on, another one while it is off.</summary>
 public sealed class ToggleCheckmark : Component
 {
     private Toggle? _shown;
 
-    /// <summary>The one on the same node when none is given.</summary>
+    /// <summary>Toggle to follow; if null, the one on the same node.</summary>
     public Toggle? Toggle { get; init; }
 
     public Node? CheckmarkOn { get; init; }

@@ -1,6 +1,6 @@
 namespace Amberlyn.UiKit;
 
-/// <summary>An element that only appears and disappears, with a number on it. Nothing uses it yet.</summary>
+/// <summary>Shows a number, and appears and disappears without an animation. Nothing uses it yet.</summary>
 public class UICounter : UIBehaviourElement
 {
     private int _value;

@@ -1,6 +1,6 @@
 namespace Amberlyn.UiKit;
 
-/// <summary>A reward that drops out, waits, and flies to the counter that it belongs to.</summary>
+/// <summary>Shows a reward that drops out, lies there for a while and then flies to its counter.</summary>
 public sealed class UIDropItem : UIBehaviourElement
 {
     private Tween? _flight;
@@ -13,13 +13,13 @@ public sealed class UIDropItem : UIBehaviourElement
 
     public Label CountText { get; } = Text("+1", Styles.Counter).At(0.5f, 1, 0, 6);
 
-    /// <summary>Seconds of game time before it flies by itself.</summary>
+    /// <summary>Seconds of game time before the reward flies to its counter by itself.</summary>
     public float Lifetime { get; set; } = 4;
 
-    /// <summary>How far it may drop, in units.</summary>
+    /// <summary>Maximum distance of the drop, in units.</summary>
     public float DropRadius { get; init; } = 2.5f;
 
-    /// <summary>The pointer held on it sends it at once.</summary>
+    /// <summary>Whether the reward flies to its counter at once when the player presses it.</summary>
     public bool Interactable { get; set; } = true;
 
     public void SetIcon(RewardTypes type, string subType)
@@ -70,7 +70,7 @@ public sealed class UIDropItem : UIBehaviourElement
 
     protected override void OnDisable()
     {
-        // The next reward that uses this node has an owner of its own.
+        // Remove the subscribers: the pool reuses this node for another reward.
         OnFinishedEvent = null;
         _flight?.Kill();
         _isGoToTarget = true;

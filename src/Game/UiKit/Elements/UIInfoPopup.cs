@@ -1,6 +1,6 @@
 namespace Amberlyn.UiKit;
 
-/// <summary>Information over a window that any press closes.</summary>
+/// <summary>Shows information above a window until the player presses anywhere.</summary>
 public class UIInfoPopup : UIBehaviourElement
 {
     private int _shownAt;
@@ -20,7 +20,7 @@ public class UIInfoPopup : UIBehaviourElement
 
     protected override void OnUpdate()
     {
-        // The click that opened it does not count.
+        // Ignore the press that opened the popup.
         if (World.Input.WentDown && World.Clock.Frame > _shownAt) Hide();
     }
 }

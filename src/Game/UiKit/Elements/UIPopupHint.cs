@@ -2,11 +2,11 @@ namespace Amberlyn.UiKit;
 
 public enum UIPopupHintPosition { Top, Bottom }
 
-/// <summary>How the bubble lies around the place that it speaks of.</summary>
+/// <summary>Layout of the bubble above or below the place that it explains.</summary>
 public sealed record UIPopupHintPositionData(
     UIPopupHintPosition Position, Vector2 ContainerAnchoredPosition, Vector2 BgImageScale, Vector2 TextAnchoredPosition);
 
-/// <summary>A bubble with a sentence. Its owner takes it away at the next release of the pointer.</summary>
+/// <summary>Shows an explanation in a bubble. Its owner removes it when the player releases the pointer.</summary>
 public sealed class UIPopupHint : UIBehaviourElement
 {
     private const float Duration = 0.2f, LineWidth = 460, ToEdge = 16, ToCorner = 0.15f;
@@ -32,7 +32,8 @@ public sealed class UIPopupHint : UIBehaviourElement
 
     private UiNode Container => (UiNode)TweenContainer!.Node;
 
-    /// <param name="offset">In design pixels, y upwards.</param>
+    /// <param name="offset">Shift in design pixels, y upwards.</param>
+    /// <param name="onPointerUp">Called once, when the pointer is released. Must remove the bubble.</param>
     public void Init(string text, UIPopupHintPosition position, Vector2 offset, Action onPointerUp)
     {
         SetPosition(position, offset);
@@ -51,7 +52,7 @@ public sealed class UIPopupHint : UIBehaviourElement
             Log.Error($"Missed data for position {position}!");
             return;
         }
-        // The bubble grows away from its tail.
+        // Put the pivot at the tail, so that the bubble grows away from it.
         Container.Pivot = new Vector2(0.5f, data.BgImageScale.Y < 0 ? 1 : 0);
         Container.AnchoredPosition = data.ContainerAnchoredPosition;
         BgImage.Scale = data.BgImageScale;
@@ -59,7 +60,7 @@ public sealed class UIPopupHint : UIBehaviourElement
         ((UiNode)Node).AnchoredPosition += offset;
     }
 
-    // Hints work while the game is paused.
+    // Animate in real time: hints also appear while the game is paused.
     public override void Show(Action? callback = null, bool force = false)
     {
         Container.Scale = Vector2.Zero;
@@ -72,13 +73,13 @@ public sealed class UIPopupHint : UIBehaviourElement
 
     protected override void OnUpdate()
     {
-        // The release of the click that opened the bubble does not count.
+        // Ignore the release that opened the bubble.
         if (!World.Input.WentUp || World.Clock.Frame <= _enabledAt || _onPointerUp is not { } call) return;
         _onPointerUp = null;
         call();
     }
 
-    /// <summary>Near an edge the bubble lies more to one side of its tail.</summary>
+    /// <summary>Moves the bubble sideways if it would leave the screen. Its tail stays in place.</summary>
     private void StayOnScreen()
     {
         var (width, room, place) = (Container.Size.X, World.Screen.Size.X / 2 - ToEdge, Node.WorldPosition.X * Screen.PixelsPerUnit);

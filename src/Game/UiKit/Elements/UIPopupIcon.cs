@@ -1,6 +1,6 @@
 namespace Amberlyn.UiKit;
 
-/// <summary>An icon that rises and fades where something was gained or lost.</summary>
+/// <summary>Shows an icon and a text, for example a lost life, which rise and fade. Nothing uses it yet.</summary>
 public sealed class UIPopupIcon : UIBehaviourElement
 {
     private const float Duration = 3, Rise = 20;

@@ -1,6 +1,6 @@
 namespace Amberlyn.UiKit;
 
-/// <summary>Tells from which level on something is open.</summary>
+/// <summary>Shows the level that unlocks something. Only the gallery uses it yet.</summary>
 public sealed class UIUnlockLevel : UIBehaviourElement
 {
     private int _value;

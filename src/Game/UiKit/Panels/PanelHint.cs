@@ -1,11 +1,11 @@
 namespace Amberlyn.UiKit;
 
-/// <summary>One bubble that explains a panel until the player lets go of the pointer again.</summary>
+/// <summary>Explains a resource panel in a bubble, until the player releases the pointer.</summary>
 internal sealed class PanelHint(UIPopupHintPosition position, Vector2 offset)
 {
     private UIPopupHint? _hint;
 
-    /// <param name="words">A term, or the words themselves.</param>
+    /// <param name="words">A term, or the text itself.</param>
     public void Show(Node node, string words)
     {
         if ((_hint is not null && Pool.IsSpawned(_hint.Node)) || UIElementsBehaviour.GetInstance(FormNames.ElementsTopUI) is not { } layer) return;

@@ -1,6 +1,6 @@
 namespace Amberlyn.UiKit;
 
-/// <summary>The counters of the head-up displays. Only one of a kind at a time may be the target of flying rewards.</summary>
+/// <summary>Creates the counters of head-up displays. Rewards fly to a counter with isTarget; each kind may have only one at a time.</summary>
 public static class ResourcePanels
 {
     public static UICoinsPanel Coins(float width = 240, bool isTarget = false)
@@ -22,7 +22,7 @@ public static class ResourcePanels
         return Assemble(panel, isTarget: false, Explain(panel, panel.HintButtonClickedExecute));
     }
 
-    /// <summary>The number of lives on the heart, the time until the next one beside it.</summary>
+    /// <summary>Creates the counter of lives, with the time until the next one.</summary>
     public static UILivesPanel Lives(float width = 190)
     {
         var panel = new UILivesPanel(width);
@@ -31,7 +31,7 @@ public static class ResourcePanels
         return Assemble(panel, isTarget: false);
     }
 
-    /// <summary>Above a window, in the upper right corner.</summary>
+    /// <summary>Places counters in the upper right corner of the screen, above a window.</summary>
     internal static UiNode Corner(UIGemsPanel gems, UICoinsPanel? coins = null) =>
         Forms.SlideIn(120, coins?.Place(1376, 28, 240, 58, Pin.TopRight), gems.Place(1680, 28, 200, 58, Pin.TopRight));
 

@@ -1,6 +1,6 @@
 namespace Amberlyn.UiKit;
 
-/// <summary>Lives on the icon, beside it the time until the next one.</summary>
+/// <summary>Shows the number of lives on the icon and the time until the next one beside it.</summary>
 public sealed class UILivesPanel : UIResourcePanel
 {
     private const string BaseIcon = "Art/Icons/Energy", InfiniteIcon = "Art/Icons/EnergyInfinite";
@@ -16,7 +16,7 @@ public sealed class UILivesPanel : UIResourcePanel
 
     public Picture IconImage => Pill.Icon;
 
-    /// <summary>Shown while lives come back.</summary>
+    /// <summary>Plus button; visible while the player has less than the maximum of lives.</summary>
     public Node PlusImage => Pill.Plus!;
 
     public bool IsMax => _lives >= Consts.Common.MaxLives;
@@ -42,7 +42,7 @@ public sealed class UILivesPanel : UIResourcePanel
         }
     }
 
-    /// <summary>Seconds for which lives don't run out.</summary>
+    /// <summary>Seconds that unlimited lives still last.</summary>
     public int InfiniteTimer
     {
         get => _infiniteTimer;

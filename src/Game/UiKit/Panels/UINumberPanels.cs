@@ -1,6 +1,6 @@
 namespace Amberlyn.UiKit;
 
-/// <summary>A panel that counts one thing.</summary>
+/// <summary>Shows how much the player has of one thing, for example gems.</summary>
 public abstract class UINumberPanel : UIResourcePanel
 {
     private int _number;
@@ -44,7 +44,7 @@ public sealed class UIPassesPanel(float width) : UINumberPanel(RewardTypes.Pass,
 
     public int Passes { get => Number; set => Number = value; }
 
-    /// <summary>Shines when a pass has come in.</summary>
+    /// <summary>Rays that appear for a moment when the player receives a pass.</summary>
     public UiNode PassRecieveFx { get; } = Piece("burst", 190).At(0, 0.5f, -85, 0);
 
     public void HintButtonClickedExecute() => _hint.Show(Icon?.Node ?? Node, "PASSES_PANEL_HINT");

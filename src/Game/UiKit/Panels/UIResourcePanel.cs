@@ -1,9 +1,6 @@
 namespace Amberlyn.UiKit;
 
-/// <summary>
-/// A counter for something the player owns. It shows what its window's mediator sets, and its icon jumps when a flying reward
-/// arrives at the panel's identity.
-/// </summary>
+/// <summary>Shows how much the player has of something, as the window's mediator sets it. The icon jumps when a flying reward arrives.</summary>
 public abstract class UIResourcePanel(string picture, float width, bool plus = false) : View
 {
     private const float Punch = 0.3f, PunchDuration = 0.2f;
@@ -25,7 +22,7 @@ public abstract class UIResourcePanel(string picture, float width, bool plus = f
 
     public Node? PromoLable { get; init; }
 
-    /// <summary>Jumps when a flying reward arrives.</summary>
+    /// <summary>Icon that jumps when a flying reward arrives; null if rewards don't fly to this panel.</summary>
     public IconBehaviour? Icon { get; init; }
 
     public bool ShowExtraCount { get; init; }
@@ -52,10 +49,10 @@ public abstract class UIResourcePanel(string picture, float width, bool plus = f
         }
     }
 
-    /// <summary>Plain words in place of a term.</summary>
+    /// <summary>Text that is shown as it is. For a translated text use <see cref="CountTextTerm"/>.</summary>
     public string Count { get => CountText.Text; set => CountText.Text = value; }
 
-    /// <summary>Follows the language.</summary>
+    /// <summary>Term whose translation is shown.</summary>
     public string? CountTextTerm { get => CountText.Term; set => CountText.Term = value; }
 
     public string ExtraCount
@@ -70,10 +67,10 @@ public abstract class UIResourcePanel(string picture, float width, bool plus = f
         ExtraCountText?.Node.Active = ShowExtraCount;
     }
 
-    /// <summary>Where a reward flies that belongs to this counter: to its icon.</summary>
+    /// <summary>Returns the position to which rewards for this counter fly: that of its icon.</summary>
     public static Vector2 PlaceOf(Identity counter) => counter.Node.Get<UIResourcePanel>()?.Pill.Icon.WorldPosition ?? counter.Position;
 
-    /// <summary>Something has come in.</summary>
+    /// <summary>Plays the particles for a received reward.</summary>
     protected void Shine() => _arrival.Play();
 
     public void BuyButtonExecute() => BuyClicked?.Invoke();
@@ -93,7 +90,7 @@ public abstract class UIResourcePanel(string picture, float width, bool plus = f
         if (Icon is null || msg.TargetIdentity is null || Get<Identity>() != msg.TargetIdentity) return;
         World.Sound.Play(msg.DropInfo.Type == RewardTypes.Coins ? "coin" : "gem");
         Shine();
-        // A jump that is cut short must not leave the icon in another size.
+        // Restore the icon's size first: it is wrong if the last jump was interrupted.
         _iconScale ??= Icon.Node.Scale;
         Tweens.Kill(this);
         Icon.Node.Scale = _iconScale.Value;

@@ -1,6 +1,6 @@
 namespace Amberlyn.UiKit;
 
-/// <summary>Counts the seconds down to a time, whatever the game has slept through. Stands still while it is paused.</summary>
+/// <summary>Counts down the seconds to a point in time. The text does not change while the game is paused.</summary>
 public sealed class UITimer(TextStyle? style = null) : View
 {
     private double? _endTime, _lastTimeLeft;
@@ -28,7 +28,7 @@ public sealed class UITimer(TextStyle? style = null) : View
         _lastTimeLeft = left;
     }
 
-    /// <summary>For any place where a text may stand.</summary>
+    /// <summary>Creates a timer that can be used wherever a text can stand.</summary>
     public static UITimer Create(TextStyle? style = null)
     {
         var timer = new UITimer(style);

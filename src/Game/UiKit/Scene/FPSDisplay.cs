@@ -1,13 +1,12 @@
 namespace Amberlyn.UiKit;
 
-/// <summary>For developers: frames per second in the lower right corner. Nothing uses it yet.</summary>
+/// <summary>Shows developers the frames per second, in the lower right corner. Nothing uses it yet.</summary>
 public sealed class FPSDisplay : View
 {
     private float _deltaTime;
 
     public Label Label { get; } = Text("", Styles.Small with { Size = 16, Colour = Colour.White }, room: 196).At(0.5f, 0.5f);
 
-    /// <summary>For any canvas.</summary>
     public static FPSDisplay Create()
     {
         var display = new FPSDisplay();

@@ -1,12 +1,12 @@
 namespace Amberlyn.UiKit;
 
-/// <summary>Shows one of the game's hints, by chance among those that suit the player's progress.</summary>
+/// <summary>Shows a random one of the game's hints that suit the player's progress.</summary>
 public sealed class HintsView : View
 {
     [StaticInject] private static IPlayerSaves? _playerSaves = null;
     [StaticInject] private static IGameInstance? _gameInstance = null;
 
-    /// <summary>Shown once the player has reached this level of this shop.</summary>
+    /// <summary>Hint that is shown once the player has reached this level of this shop.</summary>
     public sealed record HintData(string Term, int MinSegment = 0, int MinLevel = 0);
 
     public Label Label { get; } = Text("", Styles.Light with { Size = 32 }, room: 1500);

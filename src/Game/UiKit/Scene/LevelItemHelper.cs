@@ -1,4 +1,4 @@
 namespace Amberlyn.UiKit;
 
-/// <summary>Marks an item of a level for those who look for it. Nothing uses it yet.</summary>
+/// <summary>Marks a node as an item of a level, so that it can be found. Nothing uses it yet.</summary>
 public sealed class LevelItemHelper : Component;

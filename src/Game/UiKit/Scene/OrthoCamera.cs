@@ -3,14 +3,14 @@ namespace Amberlyn.UiKit;
 public enum Tags { Respawn, Finish, EditorOnly, MainCamera, UICamera, Player, GameController, PhotosessionCamera }
 
 /// <summary>
-/// How much of the world a scene wants to see. The view itself is one and fixed (<see cref="Engine.Screen"/>): with the settings below
-/// both agree. Nothing uses it yet.
+/// Calculates the height of the view that a scene wants. It does not change the real view, which is that of <see cref="Engine.Screen"/>; with the
+/// default settings both are the same. Nothing uses it yet.
 /// </summary>
 public sealed class OrthoCamera : Component
 {
     private static readonly PerGame<(OrthoCamera? Main, OrthoCamera? UI)> Found = new(() => default);
 
-    /// <summary>The reference screen in pixels.</summary>
+    /// <summary>Width of the reference screen in pixels.</summary>
     public float Width { get; init; } = 1920;
 
     public float Height { get; init; } = 1080;
@@ -19,10 +19,10 @@ public sealed class OrthoCamera : Component
 
     public float ScaleFactor { get; set; } = 1;
 
-    /// <summary>0 fits the reference width, 1 its height; by itself it shows at least the whole reference screen.</summary>
+    /// <summary>0 fits the reference screen's width into the view, 1 its height; null shows the whole reference screen.</summary>
     public float? Match { get; init; }
 
-    /// <summary>Of the scene's node with the tag "MainCamera".</summary>
+    /// <summary>Camera on the scene's node with the tag "MainCamera".</summary>
     public static OrthoCamera Main =>
         Find(Found.Value.Main, Tags.MainCamera, static found => Found.Value = Found.Value with { Main = found });
 

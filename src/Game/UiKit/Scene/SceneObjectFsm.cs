@@ -1,9 +1,9 @@
 namespace Amberlyn.UiKit;
 
-/// <summary>A thing that can be tapped and lives by a small state machine of its own. The derived class runs the machine.</summary>
+/// <summary>Lets an object of the scene react to taps with a state machine. The derived class creates and starts the machine.</summary>
 public abstract class SceneObjectFsm : Component, IPressHandler, IClickHandler
 {
-    /// <summary>What the player does to it, as events of its machine.</summary>
+    /// <summary>Name of the event that the state machine receives for a press, a second press shortly afterwards, or a click.</summary>
     public const string Press = "POINTER_DOWN", DoublePress = "POINTER_DOUBLE_DOWN", Click = "POINTER_CLICK";
 
     private const float DoublePressTime = 0.5f;
@@ -12,12 +12,12 @@ public abstract class SceneObjectFsm : Component, IPressHandler, IClickHandler
 
     private double? _lastDownTime;
 
-    /// <summary>Off for things that are filled in later, see <see cref="InitFsm"/>.</summary>
+    /// <summary>Whether the state machine is created when the object wakes; if false, <see cref="InitFsm"/> must be called later.</summary>
     public bool CreateFsmOnAwake { get; init; } = true;
 
     public RootState? FSM { get; protected set; }
 
-    /// <summary>One switch for all of them: presses and clicks are ignored.</summary>
+    /// <summary>Whether all objects with a state machine ignore presses and clicks. Nothing sets it to true yet.</summary>
     public static bool DisableInput { get => Deaf.Value; set => Deaf.Value = value; }
 
     public void InitFsm() => FSM ??= CreateFsm();
@@ -37,14 +37,14 @@ public abstract class SceneObjectFsm : Component, IPressHandler, IClickHandler
         if (FSM is { IsRun: true }) FSM.BroadcastEvent(eventName, args);
     }
 
-    /// <summary>The next press is a plain one however soon it comes.</summary>
+    /// <summary>Makes the next press count as a single one, however soon it comes.</summary>
     public void ResetPointerDownTimer() => _lastDownTime = null;
 
     public virtual void OnPress(PointerEvent pointer)
     {
         if (DisableInput || FSM is not { IsRun: true }) return;
         var isDouble = _lastDownTime is { } last && (float)(World.Clock.RealTime - last) <= DoublePressTime;
-        // First of all: what the press leads to may reset it.
+        // Set the time before the events: their handlers may call ResetPointerDownTimer.
         _lastDownTime = isDouble ? null : World.Clock.RealTime;
         if (isDouble) TriggerEvent(DoublePress);
         TriggerEvent(Press);

@@ -1,18 +1,21 @@
 namespace Amberlyn.UiKit;
 
-/// <summary>Reports where the pointer moved between press and release.</summary>
+/// <summary>Reports in which direction the player swipes.</summary>
 public sealed class SwipeManager : Component
 {
     private Vector2 _firstTapPosition;
 
     public enum SwipeDirection { Up, Right, Down, Left, None }
 
-    /// <summary>Direction, first and second position in window pixels; both are 0 when there is no direction.</summary>
+    /// <summary>
+    /// Raised at each release of the pointer, with the direction and the positions of press and release in window pixels. Both positions are 0 if
+    /// there is no direction.
+    /// </summary>
     public event Action<SwipeDirection, Vector2, Vector2>? OnSwipeCompleted;
 
     public bool IsActive { get; set; } = true;
 
-    /// <summary>For a way with y upwards. Slanted ones, and none at all, have no direction.</summary>
+    /// <summary>Returns the direction of a movement, y upwards; None if it is 0 or diagonal.</summary>
     public static SwipeDirection Classify(Vector2 way)
     {
         if (way != Vector2.Zero) way = Vector2.Normalize(way);

@@ -1,16 +1,16 @@
 namespace Amberlyn.UiKit;
 
-/// <summary>Switches nodes off while they are out of view. Nothing uses it yet.</summary>
+/// <summary>Deactivates nodes while they are outside the view. Nothing uses it yet.</summary>
 public sealed class VisibilityChecker : Component
 {
     private Job? _check;
 
     public IReadOnlyList<Node?> Targets { get; set; } = [];
 
-    /// <summary>Units around the view that still count as seen.</summary>
+    /// <summary>Margin around the view, in units, in which nodes stay active.</summary>
     public float Offset { get; init; } = 1;
 
-    /// <summary>Seconds of game time between two looks.</summary>
+    /// <summary>Seconds of game time between two checks.</summary>
     public float CheckFrequency { get; init; } = 0.01f;
 
     public bool AutoEnable { get; init; } = true;
@@ -21,7 +21,7 @@ public sealed class VisibilityChecker : Component
         if (_check is null or { IsDone: true }) _check = Node.Run(StartCheck);
     }
 
-    /// <summary>Everything is on again.</summary>
+    /// <summary>Stops the checks and activates all nodes again.</summary>
     public void DisableChecker()
     {
         _check?.Stop();
@@ -40,7 +40,7 @@ public sealed class VisibilityChecker : Component
         while (Targets.Count == 0) await Wait.Frame();
         while (true)
         {
-            // Measured anew each time: the window may have changed.
+            // Measure the view each time: the size of the window may have changed.
             var view = World.Screen.WorldBox;
             var (min, max) = (view.Min - new Vector2(Offset), view.Max + new Vector2(Offset));
             foreach (var target in Targets)
