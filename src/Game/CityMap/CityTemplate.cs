@@ -3,13 +3,12 @@ using Amberlyn.CityMap.Shops;
 
 namespace Amberlyn.CityMap;
 
-/// <summary>The scene of a city's map.</summary>
 internal static class CityTemplate
 {
-    /// <summary>The ground lies behind all that stands on it.</summary>
+    /// <summary>Drawing orders of the ground and of the gardens on it. Everything else is drawn above them.</summary>
     private const int Ground = -900, Gardens = -899;
 
-    /// <summary>Where shops and landmarks stand on their part.</summary>
+    /// <summary>Position of shops and landmarks on their part, in pixels.</summary>
     private static readonly Vector2 Building = new(377, 585);
 
     [Template(Scenes.Folder + "Map-City_1")]
@@ -18,7 +17,7 @@ internal static class CityTemplate
     [Template(Scenes.Folder + "Map-City_2")]
     internal static Node SecondCity() => Create(Consts.Map.Cities.City_2);
 
-    /// <summary>Everything but what runs it.</summary>
+    /// <summary>Creates the city with everything in it, but without the context that runs it.</summary>
     internal static MapView Map(string city)
     {
         var streets = Streets.Of(city);
@@ -29,7 +28,7 @@ internal static class CityTemplate
         foreach (var (part, node) in parts.Index()) node.Position = view.Place(part, 540, 540);
         foreach (var (street, furniture) in streets.Index()) Furnish(town, view, city, street, furniture);
         FurnishEnd(town, view, city, streets.Length);
-        // What stands nearer is drawn above what stands further back.
+        // Draw things that stand nearer above those that stand further back.
         foreach (var thing in town.GetAll<Sorted>(withInactive: true).Where(thing => thing is { Order: 0, Node: not UiNode }))
             thing.Order = CityView.OrderAt(thing.Node.WorldPosition.Y);
 

@@ -2,7 +2,7 @@ using Amberlyn.Progress;
 
 namespace Amberlyn.CityMap;
 
-/// <summary>The picture of a city: parts side by side, and the places of its pins along the path that runs through all of them.</summary>
+/// <summary>Holds the parts of a city's picture and the positions of its pins on the path that runs through them.</summary>
 public sealed class CityView : Component
 {
     [StaticInject] private static IMapDataProvider _mapDataProvider = null!;
@@ -10,16 +10,16 @@ public sealed class CityView : Component
 
     public required IReadOnlyList<Node> Parts { get; init; }
 
-    /// <summary>By the level's number in the city, which begins at 1.</summary>
+    /// <summary>Parents of the pins. The first one is for the level with number 1.</summary>
     public IReadOnlyList<Node> LevelPivots { get; private set; } = [];
 
-    /// <summary>In units.</summary>
+    /// <summary>Width of the city in units.</summary>
     public float Width => Parts.Count * Consts.Map.PartTextureSize.X / Screen.PixelsPerUnit;
 
-    /// <summary>What stands nearer is drawn above what stands further back.</summary>
+    /// <summary>Returns the drawing order for a height in the world, in units: things further down cover those further up.</summary>
     public static int OrderAt(float ground) => -(int)(ground * 10);
 
-    /// <summary>From a point of one of the parts, in pixels from its upper left corner.</summary>
+    /// <summary>Converts a point of a part, in pixels from its upper left corner, to units.</summary>
     public Vector2 Place(int part, float x, float y) =>
         new((part * Consts.Map.PartTextureSize.X + x) / Screen.PixelsPerUnit - Width / 2, Stage.Point(0, y).Y);
 

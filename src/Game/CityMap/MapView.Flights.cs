@@ -1,11 +1,11 @@
 namespace Amberlyn.CityMap;
 
-/// <content>What flies when a level has been won: passes to their counter, new pins to their places.</content>
+/// <content>Animations after a won level: passes fly to their counter, new pins jump to their places.</content>
 public sealed partial class MapView
 {
     private const float JumpHeight = 4, JumpTime = 0.66f;
 
-    /// <summary>Passes just won fly to their counter; calls once, also when there are none.</summary>
+    /// <summary>Lets the passes that were just won fly to their counter. Calls onComplete when they arrive, or at once if there are none.</summary>
     public void PassAnimation(Action onComplete)
     {
         var count = _gameInstance.PassReceivedCount;
@@ -33,7 +33,7 @@ public sealed partial class MapView
         }
     }
 
-    /// <summary>The pins behind a gate jump out of it; ends with <see cref="NewPackAnimationCompletedMessage"/>.</summary>
+    /// <summary>Lets the pins behind an opened gate jump out of it, then publishes <see cref="NewPackAnimationCompletedMessage"/>.</summary>
     public void NewPackAnimation()
     {
         var flight = Node.Sequence();

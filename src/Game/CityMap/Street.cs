@@ -1,17 +1,17 @@
 namespace Amberlyn.CityMap;
 
-/// <summary>The path that runs through every part of a city.</summary>
+/// <summary>Finds places on the path that runs through every part of a city.</summary>
 public static class Street
 {
-    /// <summary>A street belongs to one shop.</summary>
+    /// <summary>Number of parts of a street. Each shop has one street.</summary>
     public const int Parts = 3;
 
     private const int Steps = 64;
 
-    /// <summary>How far a pin's tip stands below the middle of the path.</summary>
+    /// <summary>Distance of a pin's tip below the middle of the path, in pixels.</summary>
     private const float BelowMiddle = 6;
 
-    /// <summary>Cubic curves in the pixels of a part, as its picture draws them.</summary>
+    /// <summary>Points of the path's cubic Bézier curves, as in its picture, in pixels of a part.</summary>
     private static readonly Vector2[] Curves =
     [
         new(-10, 640), new(140, 640), new(170, 740), new(330, 740), new(490, 740), new(520, 540), new(700, 540), new(880, 540),
@@ -20,7 +20,7 @@ public static class Street
 
     private static readonly (float Distance, Vector2 Place)[] Path = Measure();
 
-    /// <summary>Evenly along a street: the part of each pin, and its place there.</summary>
+    /// <summary>Returns places for pins at equal distances along a street: the number of the part, and the position on it in pixels.</summary>
     public static IEnumerable<(int Part, float X, float Y)> Pins(int count)
     {
         var length = Path[^1].Distance;
@@ -45,7 +45,7 @@ public static class Street
         for (var i = 0; i < Curves.Length / 3 * Steps; i++)
         {
             var place = OnCurve(Curves.AsSpan(i / Steps * 3, 4), i % Steps / (float)Steps);
-            // The picture's path reaches a little beyond its part.
+            // Skip the ends of the path: they reach beyond the part.
             if (place.X is < 0 or > 1080) continue;
             path.Add((path.Count == 0 ? 0 : path[^1].Distance + Vector2.Distance(path[^1].Place, place), place));
         }

@@ -1,9 +1,9 @@
 namespace Amberlyn.CityMap.Pins;
 
-/// <content>What a pin looks like in each of its states, and what happens there.</content>
+/// <content>The states of a pin: what it shows in each of them, and how it reacts.</content>
 public sealed partial class MapLevel
 {
-    /// <summary>Seconds: a new pin waits until its news can be seen, and a pass shines before it settles.</summary>
+    /// <summary>Seconds before a new pin opens, and seconds for which a new pass shines before the pin can be played.</summary>
     private const float OpeningDelay = 0.5f, ShineTime = 1.3f;
 
     protected override RootState CreateFsm() => new StateMachineBuilder(nameof(MapLevel))
@@ -65,7 +65,7 @@ public sealed partial class MapLevel
 
     protected override void OnInit() => Look.Event += (name, _) =>
     {
-        // It has turned to its front.
+        // From here on the clip shows the front of the pin, which has the number.
         if (name == "land" && State == LevelStates.New) NumberText.Node.Active = true;
     };
 
@@ -90,14 +90,14 @@ public sealed partial class MapLevel
         if (then is not null) playing?.Completed += then;
     }
 
-    /// <summary>The map waits for this pin.</summary>
+    /// <summary>Plays a clip for which the next step of the map waits.</summary>
     private void Move(string clip, bool loop = false, bool number = false, bool passes = false, Action? then = null)
     {
         if (!_mapView.AnimatingLevels.Contains(this)) _mapView.AnimatingLevels.Add(this);
         Show(clip, loop, number, passes, then);
     }
 
-    /// <summary>First the map goes on, which still finds the pin as it was.</summary>
+    /// <summary>Ends an animation and sets the state that follows. The map goes on first, and so it still finds the pin in its old state.</summary>
     private void Settle(LevelStates state)
     {
         _mapView.AnimatingLevels.Remove(this);
@@ -134,7 +134,7 @@ public sealed partial class MapLevel
         Play("Level_passed", then: () => Settle(LevelStates.Completed));
     }
 
-    /// <summary>What has changed since the last visit is shown here and now: the signal for it has long been given.</summary>
+    /// <summary>Opens the level or tier after the pin has jumped to its place. The message that usually starts this was published before.</summary>
     private void Land()
     {
         ApplySavedState();
@@ -151,7 +151,7 @@ public sealed partial class MapLevel
         HardMark.Node.Active = TierData.Parameters.DifficultyType == LevelDifficultyType.Hard;
     }
 
-    /// <summary>The furthest pin breathes until the next one is there.</summary>
+    /// <summary>Keeps the pin moving while it is the furthest one on the map.</summary>
     private void Beckon()
     {
         var isFurthest = Light.Node.Active = IsFurthest();

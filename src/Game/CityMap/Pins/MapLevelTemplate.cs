@@ -18,7 +18,7 @@ internal static class MapLevelTemplate
             Small("Passes", 0.1f, 1.3f, pin.RequiredPasses));
     }
 
-    /// <summary>A widget among the things of the scene.</summary>
+    /// <summary>Creates a node that shows a widget in the scene, scaled from pixels to units.</summary>
     private static Node Small(string name, float x, float y, Node widget) =>
         new Node(name) { Position = new Vector2(x, y), Scale = new Vector2(1 / Screen.PixelsPerUnit) }.Add(widget);
 }

@@ -3,20 +3,20 @@ using Amberlyn.Progress;
 
 namespace Amberlyn.CityMap.Pins;
 
-/// <summary>A pin as the map begins with it.</summary>
-/// <param name="Later">What a hidden pin becomes once it has jumped to its place.</param>
-/// <param name="IsStartPack">The way ends here, or goes on from here: what lies behind comes out of this pin.</param>
+/// <summary>Pin as it looks when the player arrives on the map.</summary>
+/// <param name="Later">State that a hidden pin gets when it has jumped to its place.</param>
+/// <param name="IsStartPack">Whether the pin is a gate, closed or just opened. The pins behind it jump out of it when it opens.</param>
 public sealed record PlannedPin(int Segment, int Level, int Tier, int RequiredPasses, LevelData Data, LevelStates State,
     LevelStates Later, bool IsStartPack);
 
-/// <summary>Which pins the player sees, by what was won and what the map has shown of it.</summary>
+/// <summary>Decides which pins the player sees, from what was won and what the map has shown of it already.</summary>
 public static class PinPlan
 {
     public static List<PlannedPin> Of(string city, IMapDataProvider map)
     {
         var pins = new List<PlannedPin>();
         var passes = map.GetCurrentPasses(city);
-        // Behind a gate all pins are hidden, and so are those that a new pin sets free.
+        // Hide all pins behind a gate, and those behind a pin that opens now: they jump out of it later.
         var (hasGate, hasOpened) = (false, false);
         foreach (var (segment, shop) in map.GetCurrentSegments(city).Index())
         {

@@ -2,7 +2,7 @@ using Amberlyn.Progress;
 
 namespace Amberlyn.CityMap.Scenery;
 
-/// <summary>Something at the end of a city that waits until all its passes have arrived on the map.</summary>
+/// <summary>Opens something at the end of a city when the counter on the map has all passes of the city.</summary>
 public abstract class CityEnd : SceneObjectFsm
 {
     [StaticInject] private static IMapDataProvider _mapDataProvider = null!;
@@ -41,12 +41,12 @@ public abstract class CityEnd : SceneObjectFsm
     }
 }
 
-/// <summary>The ferry to the other cities. In the last city it leads to the world map once all passes are won.</summary>
+/// <summary>Shows the ferry, which takes the player to the world map once all passes of the city are won.</summary>
 public sealed class MapWorldButton : CityEnd
 {
     public CounterPill PassesPanel { get; } = Counter("Pass", 190);
 
-    /// <summary>All aboard.</summary>
+    /// <summary>Arrow that points at the ferry when the next city can be reached.</summary>
     public Picture Arrow { get; } = new("Art/Ui/arrow-up");
 
     /// <summary>Sign with the name of the next city; null in the last one.</summary>
@@ -74,12 +74,12 @@ public sealed class MapWorldButton : CityEnd
     }
 }
 
-/// <summary>In the last city: what will come is still a sewing pattern.</summary>
+/// <summary>Shows a sewing pattern at the end of the last city once that is complete. A tap on it announces new levels.</summary>
 public sealed class MapLevelsComingSoon : CityEnd
 {
     public required Node View { get; init; }
 
-    /// <summary>Stands in its place until then.</summary>
+    /// <summary>Node that stands there until the city is complete.</summary>
     public required Node Before { get; init; }
 
     protected override void ShowOpen() => (View.Active, Before.Active) = (true, false);

@@ -1,16 +1,16 @@
 namespace Amberlyn.CityMap.Scenery;
 
-/// <summary>Clouds that drift over the map in two layers. They leave the view at one side and come back at the other.</summary>
+/// <summary>Lets clouds drift over the map in two layers. They leave the view at one side and come back at the other.</summary>
 public sealed class CloudsView : Component
 {
-    /// <summary>Units to both sides of the middle.</summary>
+    /// <summary>Distance from the middle, in units, at which clouds change to the other side.</summary>
     private const float Reach = 30;
 
     private readonly List<(Node Node, float Speed)> _clouds = [];
 
-    /// <param name="Pictures">Taken in turn.</param>
-    /// <param name="CountMinMax">The upper end excluded.</param>
-    /// <param name="SpeedMinMax">Units a second.</param>
+    /// <param name="Pictures">Keys of the pictures, used in turn.</param>
+    /// <param name="CountMinMax">Number of clouds; the maximum is excluded.</param>
+    /// <param name="SpeedMinMax">Units per second.</param>
     public sealed record CloudsData(IReadOnlyList<string> Pictures, (int Min, int Max) CountMinMax, (float Min, float Max) SpeedMinMax,
         (float Min, float Max) HeightMinMax, float Scale, int Order);
 

@@ -1,21 +1,21 @@
 namespace Amberlyn.CityMap.Scenery;
 
-/// <summary>A flock that crosses the sky from edge to edge. All its measures are design pixels.</summary>
+/// <summary>Lets a flock of birds cross the sky from edge to edge. All lengths are in design pixels.</summary>
 public sealed class FlyingBirdView : SceneObjectFsm
 {
-    /// <summary>A way that is nearly level leads this far above or below the middle.</summary>
+    /// <summary>Minimum change of height during a flight. Flatter flights end this far above or below the middle of the sky.</summary>
     private const float Level = 10;
 
     private Vector2 _target;
     private float _speed;
 
-    /// <summary>Larger than every view: at its edge the flock turns and gathers anew.</summary>
+    /// <summary>Area of the flights. It is larger than every view, so that the player does not see the flock turn at its edge.</summary>
     public Box Area { get; init; } = new(-1400, -900, 2800, 1800);
 
-    /// <summary>Pixels a second.</summary>
+    /// <summary>Pixels per second.</summary>
     public (float Min, float Max) SpeedMinMax { get; init; } = (140, 230);
 
-    /// <summary>Of each bird from the middle of the flock.</summary>
+    /// <summary>Distance of each bird from the middle of the flock.</summary>
     public (float Min, float Max) DistanceMinMax { get; init; } = (55, 100);
 
     protected override RootState CreateFsm() => new StateMachineBuilder(nameof(FlyingBirdView))

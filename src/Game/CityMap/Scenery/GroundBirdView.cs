@@ -1,6 +1,6 @@
 namespace Amberlyn.CityMap.Scenery;
 
-/// <summary>A bird that looks for crumbs around its place on the lawn.</summary>
+/// <summary>Lets a bird walk to and fro around its place on the lawn.</summary>
 public sealed class GroundBirdView : SceneObjectFsm
 {
     private const float MoveDistance = 0.5f, MoveSpeed = 0.5f;

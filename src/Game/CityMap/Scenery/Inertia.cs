@@ -1,24 +1,23 @@
 namespace Amberlyn.CityMap.Scenery;
 
-/// <summary>Lets what was dragged glide on for a while.</summary>
+/// <summary>Lets a dragged scene glide on for a while.</summary>
 internal sealed class Inertia
 {
-    /// <summary>What is left of the speed after a second.</summary>
+    /// <summary>Share of the speed that is left after a second.</summary>
     private const float Deceleration = 0.01f;
 
     private float _velocity;
 
-    /// <summary>Units a second, in whatever is scrolled.</summary>
+    /// <summary>Speed per second, in units or degrees, depending on what is scrolled.</summary>
     public float Speed => Math.Abs(_velocity);
 
     public void Stop() => _velocity = 0;
 
-    /// <summary>As if a hand had let go of it: it will glide about this far.</summary>
+    /// <summary>Starts a glide over about this distance.</summary>
     public void Push(float way) => _velocity -= way * MathF.Log(Deceleration);
 
-    /// <summary>Once a frame.</summary>
-    /// <param name="dragged">How far a hand has moved it since the last frame; none while nobody holds it.</param>
-    /// <returns>How far it glides by itself.</returns>
+    /// <summary>Returns how far the scene glides in this frame; must be called once per frame.</summary>
+    /// <param name="dragged">Distance that the player has dragged the scene since the last frame; null while it is not held.</param>
     public float Step(float? dragged)
     {
         var time = World.Clock.Delta;

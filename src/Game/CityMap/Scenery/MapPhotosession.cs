@@ -2,7 +2,7 @@ using Amberlyn.Progress;
 
 namespace Amberlyn.CityMap.Scenery;
 
-/// <summary>A sign that tells of a photo session which the player can take part in. Nothing uses it yet.</summary>
+/// <summary>Opens the current photo session when the player taps its sign. Nothing uses it yet.</summary>
 public sealed class MapPhotosession : SceneObjectFsm
 {
     [StaticInject] private static IPhotosessionsDataProvider _photosessionsDataProvider = null!;

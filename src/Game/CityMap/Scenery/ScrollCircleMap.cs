@@ -1,33 +1,33 @@
 namespace Amberlyn.CityMap.Scenery;
 
-/// <summary>Turns a round scene by drag. Nothing uses it yet.</summary>
+/// <summary>Turns a round scene when the player drags it. Nothing uses it yet.</summary>
 public sealed class ScrollCircleMap : Component, IPressHandler, IDragHandler
 {
-    /// <summary>Degrees for a pixel of the window.</summary>
+    /// <summary>Degrees per pixel of the window.</summary>
     private const float ScrollSensitivity = 0.05f;
 
     private readonly Inertia _inertia = new();
     private bool _isDragging, _isCentering;
     private float _lastAngle;
 
-    /// <summary>A place that was called for has been reached.</summary>
+    /// <summary>Raised when the place given to <see cref="Center"/> has been reached.</summary>
     public event Action? CenteringEnded;
 
     public required Node ScrollPivot { get; init; }
 
-    /// <summary>Lies further back and turns a little.</summary>
+    /// <summary>Background, which turns less than the rest.</summary>
     public required Node MapParallax { get; init; }
 
     public BoxCollider Collider { get; } = new();
 
-    /// <summary>Degrees, from -90 up to 270.</summary>
+    /// <summary>Rotation of the scene in degrees, from -90 to 270.</summary>
     public float Angle { get; set => field = Math.Clamp(Wrap(value), MinAngle, MaxAngle); }
 
     public float MinAngle { get; set; }
 
     public float MaxAngle { get; set => field = Math.Max(MinAngle, value); } = 360;
 
-    /// <summary>How far it was turned back in the last frame.</summary>
+    /// <summary>Angle of the last frame minus the present one, in degrees.</summary>
     public float Delta { get; private set; }
 
     public void Center(Vector2 position)
@@ -36,7 +36,7 @@ public sealed class ScrollCircleMap : Component, IPressHandler, IDragHandler
         _isCentering = true;
     }
 
-    /// <summary>The turn that brings a place of the world to the top.</summary>
+    /// <summary>Returns the angle at which a point of the world is at the top.</summary>
     public float GetAngleForPosition(Vector2 position)
     {
         var way = position - ScrollPivot.WorldPosition;

@@ -1,12 +1,12 @@
 namespace Amberlyn.CityMap.Scenery;
 
-/// <summary>Moves a wide scene sideways: by drag and wheel, gliding on for a while, or by itself to a place that is to be seen.</summary>
+/// <summary>Scrolls a wide scene sideways when the player drags it or turns the mouse wheel, or by itself to a given place.</summary>
 public sealed class ScrollMap : Component, IDragHandler, IWheelHandler
 {
-    /// <summary>Units that the map glides on for a notch of the wheel.</summary>
+    /// <summary>Units that the map glides for one notch of the mouse wheel.</summary>
     private const float WheelStep = 1.6f;
 
-    /// <summary>A map that is let go as fast as this is heard.</summary>
+    /// <summary>Speed in units per second from which a map makes a sound when the player lets go of it.</summary>
     private const float FlickSpeed = 8;
 
     private readonly Inertia _inertia = new();
@@ -17,16 +17,16 @@ public sealed class ScrollMap : Component, IDragHandler, IWheelHandler
 
     private bool _isDragging;
 
-    /// <summary>How far each step went.</summary>
+    /// <summary>Raised when the scene has been scrolled, with the distance in units.</summary>
     public event Action<float>? OnScrollMap;
 
-    /// <summary>Everything that moves.</summary>
+    /// <summary>Node with everything that scrolls.</summary>
     public required Node ScrollPivot { get; init; }
 
-    /// <summary>Catches what hits nothing else.</summary>
+    /// <summary>Fills the view, to receive drags that begin beside all other things.</summary>
     public BoxCollider Collider { get; } = new();
 
-    /// <summary>The place in the scene that stands in the middle of the view.</summary>
+    /// <summary>Horizontal position in the scene that is in the middle of the view, in units.</summary>
     public float PosX
     {
         get;
@@ -45,7 +45,7 @@ public sealed class ScrollMap : Component, IDragHandler, IWheelHandler
 
     public bool CanManualScroll { get; set; } = true;
 
-    /// <summary>Brings a place of the world to the middle; without a time, at once.</summary>
+    /// <summary>Scrolls a place of the world to the middle. The time is in seconds; with 0 the place is there at once.</summary>
     public void Center(Vector2 position, float time)
     {
         var x = GetPosXByPosition(position);

@@ -1,15 +1,15 @@
 namespace Amberlyn.CityMap.Scenery;
 
-/// <summary>Clouds and birds, the same over every city.</summary>
+/// <summary>Creates clouds and birds, which are the same in every city.</summary>
 internal static class Sky
 {
-    /// <summary>Just above the ground's pictures, and behind all pins: their numbers can always be read.</summary>
+    /// <summary>Drawing orders: clouds lie just above the ground, birds behind all pins, so that the numbers on them can be read.</summary>
     private const int Far = -898, Near = -1;
 
-    /// <summary>None: rose.</summary>
+    /// <summary>Skins of the birds. Empty stands for the rose bird, which needs no skin.</summary>
     private static readonly string[] Colours = ["blue", "yellow", "violet", ""];
 
-    /// <summary>Crumbs on the lawn before each shop, in pixels of its part.</summary>
+    /// <summary>Places of birds on the lawn in front of each shop, in pixels of its part.</summary>
     private static readonly Vector2[] Crumbs = [new(846, 696), new(930, 716), new(330, 884)];
 
     public static CloudsView Clouds() => new()

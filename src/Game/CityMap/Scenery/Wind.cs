@@ -1,12 +1,12 @@
 namespace Amberlyn.CityMap.Scenery;
 
-/// <summary>Lets trees and the like sway on their ground; each gust runs through the whole town.</summary>
+/// <summary>Lets trees and balloons sway. Gusts run through the whole city.</summary>
 public sealed class Wind(Node[] things) : Component
 {
-    /// <summary>Degrees; and how fast a tree swings, and gusts come.</summary>
+    /// <summary>Largest angle in degrees, and the speeds at which things swing and gusts come, in radians per second.</summary>
     private const float Strength = 1.1f, Pace = 1.7f, GustPace = 0.45f;
 
-    /// <summary>Units around the view in which something may still reach into it.</summary>
+    /// <summary>Distance from the view, in units, at which a thing may still be partly visible.</summary>
     private const float Margin = 2;
 
     protected override void OnUpdate()

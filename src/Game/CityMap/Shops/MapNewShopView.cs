@@ -1,6 +1,6 @@
 namespace Amberlyn.CityMap.Shops;
 
-/// <summary>The hoarding before a shop that is still to come. It belongs to the building, and means the same to a tap.</summary>
+/// <summary>Shows the hoarding in front of a closed shop. A tap on it works like a tap on the building.</summary>
 public sealed class MapNewShopView(int index) : SceneObjectFsm
 {
     public int Index { get; } = index;
@@ -9,6 +9,6 @@ public sealed class MapNewShopView(int index) : SceneObjectFsm
         .State(nameof(ShopStates.None)).Event(Click, _ => Node.Parent!.Get<MapShop>()!.Choose()).End()
         .Build();
 
-    // Its shop switches it off and on.
+    // Start the state machine each time: it stops whenever MapShop hides this node.
     protected override void OnEnable() => FSM!.Run(nameof(ShopStates.None));
 }

@@ -3,12 +3,15 @@ using Amberlyn.Progress;
 
 namespace Amberlyn.CityMap.Shops;
 
-/// <summary>The building of a shop: closed until the player has its passes, then opened with a show, and busy from then on.</summary>
+/// <summary>Shows a shop's building, which opens with a show when the player has enough passes. From then on people visit it.</summary>
 public sealed class MapShop(int index) : SceneObjectFsm
 {
     private const string DoorOpen = "doorOpen", DoorClose = "doorClose", ShopWork = "shopWork", ShopOpen = "shopOpen";
 
-    /// <summary>Seconds of the opening show: the map arrives, the scaffold vanishes, the ribbon falls behind the new front, all look at it.</summary>
+    /// <summary>
+    /// Seconds of the opening show: scrolling to the shop, waiting, removing the scaffold; then until the ribbon falls, the confetti flies and
+    /// the show ends.
+    /// </summary>
     private const float ScrollTime = 0.5f, StartAfter = 1, VanishTime = 0.5f, RibbonAfter = 0.7f, CutAfter = 0.64f, ShowTime = 4;
 
     private const float DoorTime = 1;
@@ -24,19 +27,19 @@ public sealed class MapShop(int index) : SceneObjectFsm
     private UIMapShopOpen? _openInfo;
     private bool _isShowing;
 
-    /// <summary>The shop's number in its city, from 0.</summary>
+    /// <summary>Number of the shop in its city, from 0.</summary>
     public int Index { get; } = index;
 
     public Figure OpenView { get; } = new("Shop");
 
     public required Node CloseView { get; init; }
 
-    /// <summary>Tells what will be sold here.</summary>
+    /// <summary>Hoarding in front of the closed shop.</summary>
     public required MapNewShopView NewShopView { get; init; }
 
     public MapShopClose CloseInfo { get; } = new();
 
-    /// <summary>Ribbon and balloons; they stay for the visit.</summary>
+    /// <summary>Ribbon and balloons of the opening, which stay until the player leaves the map.</summary>
     public required Node OpeningView { get; init; }
 
     public Figure Barrage { get; } = new("RibbonGate") { TimeScale = 0 };
@@ -51,7 +54,7 @@ public sealed class MapShop(int index) : SceneObjectFsm
 
     private static UIElementsBehaviour? Elements => UIElementsBehaviour.GetInstance(FormNames.MapViewElementsUI);
 
-    /// <summary>Whether there is something to buy. Free upgrades come by themselves with a level.</summary>
+    /// <summary>Whether the shop has upgrades to buy. Free upgrades do not count: the player gets them with a level.</summary>
     private bool HasUpgrades => _entitiesDataProvider.GetUpgradableEntities(City, Index)
         .Any(station => !station.Value.Upgrades[_entitiesDataProvider.GetEntityUpgradeLevel(City, station.Key, Index)].Price.IsFree);
 
@@ -59,13 +62,13 @@ public sealed class MapShop(int index) : SceneObjectFsm
 
     private bool IsOpen => _mapDataProvider.IsSegmentOpen(City, Index);
 
-    /// <summary>A shop that was open once stays one, even if it asks for more passes today.</summary>
+    /// <summary>Whether the shop may open. A shop that was open once stays open, even if the game asks for more passes now.</summary>
     private bool CanOpen => IsOpen || IsPresented;
 
-    /// <summary>A city has room for four shops.</summary>
+    /// <summary>Returns false from the fifth shop on: a city has room for four.</summary>
     public bool CheckIndex() => Index < 4;
 
-    /// <summary>Opens a closed shop, or tells what it takes.</summary>
+    /// <summary>Opens the shop if the player has enough passes, else shows how many are missing.</summary>
     public void Choose()
     {
         if (_isShowing) return;
@@ -128,7 +131,7 @@ public sealed class MapShop(int index) : SceneObjectFsm
 
     private void Open()
     {
-        // Whatever happens to the show: the shop is open.
+        // Save this first: the shop stays open even if the player leaves during the show.
         _mapDataProvider.SetSegmentPresented(City, Index);
         CloseView.Active = false;
         OpenView.Node.Active = true;

@@ -1,6 +1,6 @@
 namespace Amberlyn.CityMap.Shops;
 
-/// <summary>How many of its passes a closed shop has.</summary>
+/// <summary>Shows how many of the required passes the player has for a closed shop.</summary>
 public sealed class MapShopClose : Component
 {
     public CounterPill Counter { get; } = Counter("Pass", 180);

@@ -1,6 +1,6 @@
 namespace Amberlyn.CityMap.Shops;
 
-/// <summary>Opens a shop's door while somebody stands in it.</summary>
+/// <summary>Opens a shop's door while a visitor stands in it.</summary>
 public sealed class MapShopDoorChecker(int shopIndex) : Component
 {
     private int _queue;

@@ -1,22 +1,22 @@
 namespace Amberlyn.CityMap.Shops;
 
-/// <summary>A point on somebody's way: from the shop's own ground point, y upwards.</summary>
-/// <param name="StopPause">Seconds to stand and look.</param>
+/// <summary>Point on the way of a visitor, in units from the shop's ground point, y upwards.</summary>
+/// <param name="StopPause">Seconds for which the visitor stops here to look at the shop.</param>
 public readonly record struct ShopClientWaypoint(Vector2 Place, float StopPause = 0);
 
-/// <summary>Somebody small who walks to a shop, or home from it.</summary>
+/// <summary>Shows a small figure that walks to a shop or away from it.</summary>
 public sealed class ShopClientView : Component
 {
-    /// <summary>Sensors of doors look for it.</summary>
+    /// <summary>Tag by which the sensors of doors find visitors.</summary>
     public const string Tag = "MapShopClient";
 
-    /// <summary>As high as a door.</summary>
+    /// <summary>Scale that makes a visitor as high as a door.</summary>
     private const float Size = 0.26f;
 
-    /// <summary>Of the figure's picture in a level, in pixels, and the share of it that stands on the ground.</summary>
+    /// <summary>Size of a customer's picture in a level, in pixels, and its ground point as a share of that size, from the lower left.</summary>
     private static readonly Vector2 Whole = new(265, 477), Feet = new(0.5f, 0.031f);
 
-    /// <summary>Units a second: here, and where feet don't slide in a figure's own size.</summary>
+    /// <summary>Walking speeds in units per second: the one on the map, and the one at which a figure in its full size does not slide.</summary>
     private const float Speed = 0.95f, WalkSpeed = 5.46f;
 
     private const float FadeTime = 0.35f;
@@ -45,7 +45,7 @@ public sealed class ShopClientView : Component
 
     protected override void OnUpdate()
     {
-        // In front of the shop, but behind the pins on the path.
+        // Draw visitors in front of the shop, but behind the pins on the path.
         var order = Math.Min(CityView.OrderAt(Node.WorldPosition.Y), CityView.OrderAt(Node.Parent!.WorldPosition.Y));
         _front.Order = _back.Order = order;
     }
@@ -62,7 +62,7 @@ public sealed class ShopClientView : Component
             }
             var way = trajectory[next].Place - Node.Position;
             var time = way.Length() / Speed;
-            // Drawn on the way to the right and down, and from behind to the left and up.
+            // The front view is drawn walking to the right, the back view walking to the left.
             var figure = way.Y > 0 ? _back : _front;
             Node.Flipped = way.X < 0 == (figure == _front);
             Show(figure, "Walk", Speed / (WalkSpeed * Size));
@@ -72,7 +72,7 @@ public sealed class ShopClientView : Component
         IsWalking = Node.Active = false;
     }
 
-    /// <summary>In a rectangle, so that it is painted in its present size.</summary>
+    /// <summary>Creates a figure on a node with a size, so that it is painted in that small size.</summary>
     private static Figure Look(string name, int outfit, bool back)
     {
         var figure = new Figure("Customer") { Back = back };

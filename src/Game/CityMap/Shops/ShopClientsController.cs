@@ -1,11 +1,11 @@
 namespace Amberlyn.CityMap.Shops;
 
-/// <summary>Sends people to a shop and home again.</summary>
+/// <summary>Lets visitors walk to a shop and home again.</summary>
 public sealed class ShopClientsController : Component
 {
     private const float SpawnIntervalMin = 6, SpawnIntervalMax = 14;
 
-    /// <summary>Over the lawn or around the house: pins on the path before the shop would hide them.</summary>
+    /// <summary>Points of the ways, over the lawn or around the house. In front of the shop, pins on the path would hide the visitors.</summary>
     private static readonly ShopClientWaypoint Lawn = At(-430, -96), BehindHouse = At(-150, -90), Corner = At(-236, -70),
         Pots = At(-232, 8), Step = At(0, 26), Inside = At(0, -8);
 
@@ -18,12 +18,12 @@ public sealed class ShopClientsController : Component
         [Lawn, Corner, Pots, At(-120, 32, 6), At(44, 34, 4), Pots, Corner, BehindHouse],
     ];
 
-    /// <summary>They come again: to dress somebody anew takes time that is missed while the map scrolls.</summary>
+    /// <summary>Visitors that have come before. They are used again because creating one takes so long that scrolling would stutter.</summary>
     private readonly Dictionary<(string, int), ShopClientView> _known = [];
 
     private Tween? _spawning;
 
-    /// <summary>Who comes here: somebody, and which of their clothes.</summary>
+    /// <summary>Names and outfits of the people who may come here.</summary>
     public required IReadOnlyList<(string Name, int Outfit)> Clients { get; init; }
 
     public void StartSpawningPeople()
@@ -43,6 +43,6 @@ public sealed class ShopClientsController : Component
         StartSpawningPeople();
     }
 
-    /// <summary>In pixels from the shop's ground point, y downwards.</summary>
+    /// <summary>Creates a waypoint from pixels, measured from the shop's ground point, y downwards.</summary>
     private static ShopClientWaypoint At(float x, float y, float stopPause = 0) => new(new Vector2(x, -y) / Screen.PixelsPerUnit, stopPause);
 }

@@ -8,10 +8,10 @@ internal static class ShopTemplate
 
     private const int MaxClients = 5;
 
-    /// <summary>Above the building and all that stands before it.</summary>
+    /// <summary>Drawing order above the building and everything in front of it.</summary>
     private const int Front = 30;
 
-    /// <summary>The building in the colours of its shop, on its ground point.</summary>
+    /// <summary>Creates a shop's building in the colours of that shop.</summary>
     public static Node Create(string city, int index)
     {
         var look = $"{city}/{index}";
@@ -47,6 +47,6 @@ internal static class ShopTemplate
     private static BoxCollider Touch(float x, float up, float width, float height) =>
         new() { Offset = At(x, -up), Size = new Vector2(width, height) / Screen.PixelsPerUnit };
 
-    /// <summary>In pixels from the building's ground point, y downwards.</summary>
+    /// <summary>Converts pixels from the building's ground point, y downwards, to units.</summary>
     private static Vector2 At(float x, float y) => new Vector2(x, -y) / Screen.PixelsPerUnit;
 }

@@ -1,11 +1,11 @@
 namespace Amberlyn.CityMap.States;
 
-/// <summary>The card of the chosen level.</summary>
+/// <summary>Shows the card of the chosen level.</summary>
 public sealed class MapLevelStartState() : WindowState(FormNames.LevelStart, hidesCounters: true)
 {
     [StaticInject] private static ICommonDataProvider _commonDataProvider = null!;
 
-    /// <summary>Without a life, the lives open over the card.</summary>
+    /// <summary>Starts the chosen level, or opens the window of the lives if the player has none.</summary>
     public static void TryPlayChosenLevel(State state)
     {
         if (_commonDataProvider.Lives == 0)

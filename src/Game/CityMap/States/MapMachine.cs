@@ -4,9 +4,7 @@ using Amberlyn.Tutorials;
 
 namespace Amberlyn.CityMap.States;
 
-/// <summary>
-/// The flow of a visit: what the last level has won and changed, the lessons, the news, and then the player's taps.
-/// </summary>
+/// <summary>Builds the flow of a visit: the results of the last level, lessons, news, and then the player's taps.</summary>
 public static class MapMachine
 {
     [StaticInject] private static IGameInstance _gameInstance = null!;
@@ -53,7 +51,7 @@ public static class MapMachine
                 .NewPackAnimationState()
                 .AfterNewPackLevelAnimationsState()
                 .NarrativeState()
-                // The newest listener hears first: the city's own lesson goes before the common ones.
+                // Lessons that are added later receive messages first: those of this city must come before the common ones.
                 .State("Tutorial").Concrete(_tutorialService.CreateTutorial(TutorialScopes.MapCommon))
                 .Concrete(_tutorialService.CreateTutorial(TutorialScopes.Map))
                     .Enter(state => state.PushState("Main"))
@@ -69,7 +67,7 @@ public static class MapMachine
                         .Message<OpenSettingsMessage>((state, _) => state.PushState(StateTypes.Settings))
                         .Message<OpenPromoMessage>((state, _) =>
                         {
-                            // An offer that comes in the middle of a lesson waits for the news after it.
+                            // Ignore offers during a lesson. They are shown with the news after it.
                             if (_tutorialService.CountActiveTutorials() == 0) state.PushState(StateTypes.PromoPopUp);
                         })
                         .Message<OpenDeliveryMessage>((state, _) => state.PushState(StateTypes.DeliveryComplete))
@@ -138,7 +136,7 @@ public static class MapMachine
             .Build();
     }
 
-    /// <summary>The pins stand: away with the cover, and on with what the last level has brought.</summary>
+    /// <summary>Shows the map when its pins and pictures are ready, and begins with the rewards of the last level.</summary>
     private static async Task Reveal(State state, MapRootState root, MapCreatedMessage message)
     {
         root.OnMapCreated(message.Levels ?? []);

@@ -3,7 +3,7 @@ using Amberlyn.Services;
 
 namespace Amberlyn.CityMap.States;
 
-/// <summary>A question in a window of its own.</summary>
+/// <summary>Asks the player a question in a window.</summary>
 public abstract class MapQuestionState(Func<string> text) : WindowState(FormNames.DialogConfirmation)
 {
     protected override Form? CreateForm() => FormDialogConfirmation.Create();
