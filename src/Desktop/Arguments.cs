@@ -3,10 +3,10 @@ using System.Numerics;
 
 namespace Amberlyn.Desktop;
 
-/// <summary>A click at a moment of the game, at a place of the 1920 x 1080 view (0,0 = its upper left corner).</summary>
+/// <summary>Click at a time in seconds of the game, and at a point of the 1920 x 1080 view (0,0 = its upper left corner).</summary>
 internal readonly record struct Tap(Vector2 Place, double Time);
 
-/// <summary>What the command line asks for.</summary>
+/// <summary>Options of the command line.</summary>
 internal sealed record Arguments
 {
     public const string Help = """
@@ -38,23 +38,23 @@ internal sealed record Arguments
 
     public string? Shot { get; private set; }
 
-    /// <summary>When the run ends; none = when the player says so.</summary>
+    /// <summary>Seconds of game time after which the run ends; null if the player ends it.</summary>
     public double? After { get; private set; }
 
     public bool Bench { get; private set; }
 
-    /// <summary>The level to which the measured game goes on.</summary>
+    /// <summary>Level to which the benchmark goes on from the scene in <see cref="Open"/>, to measure its frames there.</summary>
     public string? Next { get; private set; }
 
-    /// <summary>Nobody watches: the game runs as fast as it can.</summary>
+    /// <summary>Whether the game runs as fast as it can, because nobody watches it.</summary>
     public bool IsHurried => Offscreen && After is not null;
 
-    /// <summary>It ends by itself, whether or not somebody looks at its window.</summary>
+    /// <summary>Whether the run ends by itself. It then goes on even while another window has the focus.</summary>
     public bool IsUnattended => After is not null || Bench;
 
     public bool WantsHelp { get; private set; }
 
-    /// <summary>Throws <see cref="FormatException"/> with a message for the caller's eyes.</summary>
+    /// <summary>Reads the command line. Throws a <see cref="FormatException"/> with a message for the user.</summary>
     public static Arguments Parse(string[] words)
     {
         var result = new Arguments();

@@ -8,29 +8,27 @@ using Amberlyn.Startup;
 
 namespace Amberlyn.Desktop;
 
-/// <summary>
-/// Measures the game as it is played: whole frames, sixty a second; one row per figure, with the goal it should reach.
-/// </summary>
+/// <summary>Measures the game at 60 frames per second, as it is played, and prints each value with its goal.</summary>
 internal sealed class Bench
 {
     private const int Frames = 300;
 
-    /// <summary>Until then a level fills with customers, and the runtime has compiled everything at its best.</summary>
+    /// <summary>Number of frames before the measurement. In this time the level fills with customers and the runtime finishes compiling.</summary>
     private const int FramesBefore = 600;
 
-    /// <summary>Seconds for which a player at least reads the level's card.</summary>
+    /// <summary>Seconds that a player needs at least to read the level's card.</summary>
     private const float Look = 1;
 
-    /// <summary>So many times the player goes from one to the other, and back.</summary>
+    /// <summary>Number of rounds through <see cref="Others"/> in which memory is measured.</summary>
     private const int Trips = 6;
 
-    /// <summary>Other places where a frame must not cost more: a map that was left and comes back, and a lesson that dims the first level.</summary>
+    /// <summary>Other scenes whose frames must not cost more: the map after a level, and the first level, which a lesson darkens.</summary>
     private static readonly (string Place, string Scene)[] Others = [("Map-City_1-112", "Map-City_1"), ("Game-City_1-1", "Game")];
 
     private readonly TimeSpan _firstPicture = SinceStart();
 
-    /// <param name="draw">Hands a frame to the graphics card.</param>
-    /// <param name="next">A level to go on to ("Game-City_1-77"), where the frames are measured.</param>
+    /// <param name="draw">Sends a frame to the graphics card.</param>
+    /// <param name="next">Level to go on to before the frames are measured, for example "Game-City_1-77"; null to stay in the scene.</param>
     public void Run(Action<Brush> draw, string? next)
     {
         var opened = SinceStart();
@@ -68,7 +66,7 @@ internal sealed class Bench
         for (var coming = Boot.ComeTo(level); !coming.IsCompleted;) draw(Next());
         GameContext.PaintAhead();
         for (var end = World.Clock.RealTime + Look; World.Clock.RealTime < end;) Show(draw);
-        // The same customers come each time, however long the start took.
+        // Restart the random numbers: the same customers must come each time, however long the start took.
         World.Chance.Restart(1);
         return GoTo(level.Split('-')[0], draw);
     }
@@ -92,7 +90,7 @@ internal sealed class Bench
         return new Frame(work, bytes, brush.Calls.Count, Filled(brush), filling);
     }
 
-    /// <summary>How long the screen is covered until the scene is there, and drawn for the first time.</summary>
+    /// <summary>Opens a scene. Returns the time that it takes to load the scene and to draw its first frame.</summary>
     private static TimeSpan GoTo(string scene, Action<Brush> draw)
     {
         var start = 0L;
@@ -111,7 +109,7 @@ internal sealed class Bench
         return loaded + Stopwatch.GetElapsedTime(start);
     }
 
-    /// <summary>How long the player sees nothing move while everything is painted anew.</summary>
+    /// <summary>Resizes the window twice. Returns the milliseconds of the longest frame, in which the player sees nothing move.</summary>
     private static double Resize(Action<Brush> draw)
     {
         var (size, longest) = (World.Screen.Window, 0.0);
@@ -129,7 +127,7 @@ internal sealed class Bench
         return longest;
     }
 
-    /// <summary>Goes to and fro, and resizes the window each time: what the later half took at least, above what the first took at most.</summary>
+    /// <summary>Changes scenes and window sizes again and again. Returns by how many megabytes the memory in use grows.</summary>
     private static double Travel(Action<Brush> draw)
     {
         var taken = new double[Trips];
@@ -146,7 +144,7 @@ internal sealed class Bench
         return Math.Max(0, taken[(Trips / 2)..].Min() - taken[..(Trips / 2)].Max());
     }
 
-    /// <summary>A frame as long as on most displays.</summary>
+    /// <summary>Draws a frame and waits until a sixtieth of a second has passed.</summary>
     private static void Show(Action<Brush> draw)
     {
         var start = Stopwatch.GetTimestamp();
@@ -175,7 +173,7 @@ internal sealed class Bench
         return area / (World.Screen.Window.X * World.Screen.Window.Y);
     }
 
-    /// <summary>Without a goal where the machine decides.</summary>
+    /// <summary>Prints a value. Those that depend on the machine have no goal.</summary>
     private static void Row(string name, double value, string unit, double? goal = null)
     {
         var aim = goal is null ? "" : string.Create(CultureInfo.InvariantCulture, $" (goal: at most {goal}){(value > goal ? " over" : "")}");
@@ -184,6 +182,6 @@ internal sealed class Bench
 
     private static TimeSpan SinceStart() => TimeProvider.System.GetLocalNow() - Process.GetCurrentProcess().StartTime;
 
-    /// <summary>Its main thread's milliseconds and garbage, then what the graphics card has to do, in screens and milliseconds.</summary>
+    /// <summary>Main thread's milliseconds and allocated bytes; then draw calls, screens filled, and milliseconds that filling them takes.</summary>
     private readonly record struct Frame(double Work, double Bytes, double Calls, double Area, double Filling);
 }

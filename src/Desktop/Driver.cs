@@ -12,10 +12,10 @@ internal sealed class Driver(Arguments arguments)
 
     private readonly Queue<(double Time, InputEvent Event)> _events = new(arguments.Taps.OrderBy(tap => tap.Time).SelectMany(Click));
 
-    /// <summary>While files are read and pictures painted, time stands: a run that nobody watches must not get ahead of them.</summary>
+    /// <summary>Whether files are being read or pictures painted. Unattended runs stop the clock then, to wait for them.</summary>
     public static bool Waits => Boot.IsLoading || World.Content.IsPainting;
 
-    /// <summary>The last frame is drawn and, if wanted, saved.</summary>
+    /// <summary>Whether the time given in the command line is over: the last frame can be saved and the game ends.</summary>
     public bool IsOver => arguments.After is { } end && World.Clock.RealTime >= end - Frame / 2;
 
     /// <summary>Runs the game for some seconds in short frames, so that a fast run plays like a slow one.</summary>
@@ -26,8 +26,8 @@ internal sealed class Driver(Arguments arguments)
     }
 
     /// <summary>
-    /// Nobody sees what happens behind the cover: the next scene waits neither for the display nor for covers to be drawn. After a moment
-    /// the window answers the desktop again.
+    /// Loads the next scene while the screen is covered, without drawing frames or waiting for the display. Returns after 0.1 seconds at the
+    /// latest, so that the window still reacts to the desktop.
     /// </summary>
     public static void Load()
     {
@@ -42,7 +42,7 @@ internal sealed class Driver(Arguments arguments)
         }
     }
 
-    /// <summary>As many frames as fit into a moment of real time.</summary>
+    /// <summary>Runs as many frames as possible in 0.1 seconds.</summary>
     public void Hurry()
     {
         for (var end = Environment.TickCount64 + 100; Environment.TickCount64 < end && !IsOver;) Step(Waits ? 0 : Frame);
@@ -61,7 +61,7 @@ internal sealed class Driver(Arguments arguments)
 
     private static IEnumerable<(double, InputEvent)> Click(Tap tap)
     {
-        // The view's middle is the world's 0,0, whatever the window's shape.
+        // The middle of the view is 0,0 in the world, whatever the shape of the window.
         var place = new Vector2(tap.Place.X - 960, 540 - tap.Place.Y) / Screen.PixelsPerUnit;
         yield return (tap.Time, new InputEvent(InputKind.Move, place));
         yield return (tap.Time, new InputEvent(InputKind.Down, place));

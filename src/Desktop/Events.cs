@@ -4,22 +4,21 @@ using Amberlyn.Engine;
 
 namespace Amberlyn.Desktop;
 
-/// <summary>Carries what happens at the window over to the game, all of it and in order.</summary>
+/// <summary>Passes on to the game what happens at the window, completely and in order.</summary>
 internal sealed class Events(Action toggleFullScreen)
 {
     private readonly ConcurrentQueue<Sdl.Event> _arrived = new();
     private bool _hasFocus = true;
 
-    /// <summary>Nobody sees the window.</summary>
     public bool IsMinimised { get; private set; }
 
-    /// <summary>The player is busy elsewhere: no customer may lose patience meanwhile.</summary>
+    /// <summary>Whether the player is using another window. The game is then paused, so that no customer loses patience.</summary>
     public bool IsAway => IsMinimised || !_hasFocus;
 
-    /// <summary>From any thread.</summary>
+    /// <summary>Notes an event. Can be called from any thread.</summary>
     public void Add(Sdl.Event happened) => _arrived.Enqueue(happened);
 
-    /// <summary>Before each frame.</summary>
+    /// <summary>Passes the events on to the game; must be called before each frame.</summary>
     public void Tell()
     {
         while (_arrived.TryDequeue(out var happened)) Tell(happened);

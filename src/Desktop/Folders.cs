@@ -2,7 +2,7 @@ namespace Amberlyn.Desktop;
 
 internal static class Folders
 {
-    /// <summary>Beside the program in a release, else in the project around it.</summary>
+    /// <summary>Returns the folder "content": beside the program in a release, in the project during development.</summary>
     public static string Content()
     {
         for (var folder = new DirectoryInfo(AppContext.BaseDirectory); folder is not null; folder = folder.Parent)
@@ -10,7 +10,7 @@ internal static class Folders
         throw new DirectoryNotFoundException($"The folder 'content' is missing beside {AppContext.BaseDirectory}");
     }
 
-    /// <summary>Where this system's programs keep their user's data.</summary>
+    /// <summary>Returns the folder for the player's data, where programs of this system keep such data.</summary>
     public static string Data() =>
         Path.Combine(Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData, Environment.SpecialFolderOption.DoNotVerify), "Amberlyn");
 }

@@ -9,7 +9,7 @@ using Vector2 = System.Numerics.Vector2;
 
 namespace Amberlyn.Desktop;
 
-/// <summary>The window: turns the game's clock, draws it, and tells it what mouse, keys and desktop do.</summary>
+/// <summary>Shows the game in a window, moves its clock, and passes on what mouse, keyboard and desktop do.</summary>
 internal sealed class GameWindow : Microsoft.Xna.Framework.Game, IDesktop
 {
     private static readonly TimeSpan ShortestFrame = TimeSpan.FromMilliseconds(4);
@@ -50,7 +50,7 @@ internal sealed class GameWindow : Microsoft.Xna.Framework.Game, IDesktop
 
     public Reminders Reminders { get; } = new();
 
-    // A size that was asked for, or a window that nobody sees, is nothing to remember.
+    // Do not remember a size from the command line, nor the place of a window that nobody sees.
     private bool RemembersPlace => _arguments is { Size: null, Offscreen: false };
 
     public void OpenLink(string address)
@@ -70,7 +70,7 @@ internal sealed class GameWindow : Microsoft.Xna.Framework.Game, IDesktop
 
     public void Quit() => Exit();
 
-    /// <summary>Until the player or the command line ends it.</summary>
+    /// <summary>Runs the game until the player or the command line ends it.</summary>
     public void Play()
     {
         if (RemembersPlace) _place.Restore();
@@ -86,7 +86,7 @@ internal sealed class GameWindow : Microsoft.Xna.Framework.Game, IDesktop
         }
     }
 
-    /// <summary>Making the window takes a while: until it is there another thread plays the first frames.</summary>
+    /// <summary>Plays the first frames on another thread, because creating the window takes a while.</summary>
     private void Begin()
     {
         World.Content.PaintAhead(Boot.FirstPicture);
@@ -152,7 +152,7 @@ internal sealed class GameWindow : Microsoft.Xna.Framework.Game, IDesktop
     {
         base.EndDraw();
         if (LocalSceneContext.IsPlayed) Memory.Release();
-        // Some drivers do not wait for the display: the game would draw a thousand frames a second.
+        // Some drivers do not wait for the display: without this pause the game would draw a thousand frames a second.
         var rest = ShortestFrame - Stopwatch.GetElapsedTime(_frameBegan);
         if (rest > TimeSpan.Zero && !_arguments.IsHurried) Thread.Sleep(rest);
         _frameBegan = Stopwatch.GetTimestamp();
@@ -187,7 +187,7 @@ internal sealed class GameWindow : Microsoft.Xna.Framework.Game, IDesktop
         {
             _jitProfile.Follow();
             _renderer!.Draw(frame, target);
-            // Only now the textures go that are no longer needed.
+            // MonoGame releases textures that are no longer needed only in this call.
             GraphicsDevice.Present();
         }
     }

@@ -6,8 +6,8 @@ using Amberlyn.Startup;
 namespace Amberlyn.Desktop;
 
 /// <summary>
-/// Notes what the runtime had to compile from a scene's first moment to the next one's. In later runs another thread compiles it as soon
-/// as that scene is there: neither its windows nor the next scene have to wait for it.
+/// Records what the runtime has to compile between the beginning of a scene and that of the next one. In later runs another thread compiles this
+/// as soon as the scene begins, so that windows and the next scene open faster.
 /// </summary>
 internal sealed class JitProfile : IDisposable
 {
@@ -19,8 +19,8 @@ internal sealed class JitProfile : IDisposable
     private string? _scene;
 
     /// <param name="folder">
-    /// Holds nothing else. Notes of another version of the game are worth nothing and go. So do those of a run that was cut off: damaged
-    /// ones end the game at every start. While one game takes notes, a second one takes none.
+    /// Folder for the records and nothing else. They are deleted after an update of the game, and after a crash: damaged ones would end the game
+    /// at every start. While one game writes records, a second one writes none.
     /// </param>
     public JitProfile(string folder)
     {
@@ -37,14 +37,14 @@ internal sealed class JitProfile : IDisposable
         }
         catch (Exception error) when (error is IOException or UnauthorizedAccessException)
         {
-            // The game is only a little slower without.
+            // Without records the game is only a little slower.
             return;
         }
         AssemblyLoadContext.Default.SetProfileOptimizationRoot(_folder);
         Begin(Boot.LoadingScene);
     }
 
-    /// <summary>In each frame.</summary>
+    /// <summary>Starts the next record when the scene has changed; must be called in each frame.</summary>
     public void Follow()
     {
         if (_claim is null || ScreenFader.IsClosed || Scenes.All.Count == 0) return;
@@ -52,7 +52,7 @@ internal sealed class JitProfile : IDisposable
         if (scene != _scene && scene != KernelApplication.SceneName) Begin(scene);
     }
 
-    /// <summary>The game ends as it should.</summary>
+    /// <summary>Closes the records. If the game ends without this call, the next start deletes them.</summary>
     public void Dispose()
     {
         if (_claim is null) return;
@@ -64,21 +64,21 @@ internal sealed class JitProfile : IDisposable
         }
         catch (Exception error) when (error is IOException or UnauthorizedAccessException)
         {
-            // The next start begins its notes anew.
+            // The next start deletes the records.
         }
     }
 
-    /// <summary>Fails while another game has it.</summary>
+    /// <summary>Locks the records for this game. Throws an <see cref="IOException"/> if another game has locked them.</summary>
     private FileStream Claim() => new(_mark, FileMode.OpenOrCreate, FileAccess.ReadWrite, FileShare.None);
 
     private void Begin(string scene)
     {
         _scene = scene;
-        // The second time nothing is left to compile, and nothing to note.
+        // When a scene opens again, everything is compiled already: record nothing.
         AssemblyLoadContext.Default.StartProfileOptimization(_known.Add(scene) && TryTakeNotes(scene) ? scene + Running : null);
     }
 
-    /// <summary>Who left early last time has seen little: the longest notes count.</summary>
+    /// <summary>Continues the scene's longest record: a run that ended early has recorded little. Returns false if copying fails.</summary>
     private bool TryTakeNotes(string scene)
     {
         FileInfo longest = new(Path.Combine(_folder, scene)), last = new(longest.FullName + Running);

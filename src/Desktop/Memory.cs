@@ -4,12 +4,12 @@ namespace Amberlyn.Desktop;
 
 internal static unsafe class Memory
 {
-    /// <summary>More than a start takes.</summary>
+    /// <summary>Bytes that the game may allocate before the first garbage collection; more than a start needs.</summary>
     private const int Start = 100 << 20;
 
     private static bool _isReleased;
 
-    /// <summary>As long as the game starts nobody tidies up: all threads would have to wait for it several times.</summary>
+    /// <summary>Prevents garbage collections while the game starts: each of them would stop all threads.</summary>
     public static void PauseCollections()
     {
         try
@@ -18,13 +18,13 @@ internal static unsafe class Memory
         }
         catch (ArgumentOutOfRangeException)
         {
-            // Somebody allows the game less.
+            // The system allows the game less memory.
         }
     }
 
     /// <summary>
-    /// The first scene is there. Linux keeps what a thread has freed for that thread: all that paint pictures would hoard hundreds of
-    /// megabytes. From now on it gets everything of some size back at once.
+    /// Allows garbage collections again; must be called when the first scene is there. On Linux, freed memory then goes back to the system at
+    /// once: otherwise each thread that paints pictures would keep its own, hundreds of megabytes in all.
     /// </summary>
     public static void Release()
     {
@@ -36,9 +36,9 @@ internal static unsafe class Memory
         }
         catch (InvalidOperationException)
         {
-            // It took more than that, and ended by itself.
+            // The game has allocated more than expected, which has allowed collections already.
         }
-        // Now nobody minds: put off, it would come in the middle of the way to the first level.
+        // Collect now, when the player does not notice it. Later it would interrupt the way to the first level.
         GC.Collect(1);
         const int mapFrom = -3, size = 1 << 17;
         if (OperatingSystem.IsLinux() && Find("mallopt", out var set) && Find("malloc_trim", out var trim))

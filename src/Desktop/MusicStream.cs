@@ -4,11 +4,11 @@ using Microsoft.Xna.Framework.Audio;
 namespace Amberlyn.Desktop;
 
 /// <summary>
-/// Plays tracks in a circle. A thread of its own reads ahead, so that neither a slow disk nor a long frame is heard.
+/// Plays tracks in an endless loop. A thread of its own reads ahead, so that a slow disk or a long frame does not interrupt the music.
 /// </summary>
 internal sealed class MusicStream : IDisposable
 {
-    // Six blocks of a quarter second wait in the device, two more beside it.
+    // Six blocks of a quarter of a second wait in the sound device, two more are being filled.
     private const int Blocks = 8, Ahead = 6, BlockSize = 44100;
 
     private static readonly byte[] Silence = new byte[4000];
@@ -25,7 +25,7 @@ internal sealed class MusicStream : IDisposable
         _output.Play();
     }
 
-    /// <summary>Blocks that wait in the device.</summary>
+    /// <summary>Number of blocks that wait in the sound device.</summary>
     public int Waiting => _output.PendingBufferCount;
 
     public float Volume { set => _output.Volume = value; }
@@ -43,7 +43,7 @@ internal sealed class MusicStream : IDisposable
             _output.SubmitBuffer(block);
             _empty.Add(block);
         }
-        // The device asks again only when something has ended: at the start, and after a slow disk, it needs something to end.
+        // The device asks for more only when a block has ended. If it has none, at the start or after a slow disk, give it a silent one.
         if (_output.PendingBufferCount == 0) _output.SubmitBuffer(Silence);
     }
 

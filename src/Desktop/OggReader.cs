@@ -4,7 +4,7 @@ using NVorbis;
 
 namespace Amberlyn.Desktop;
 
-/// <summary>Turns an Ogg file into 16-bit samples. Broken files are an <see cref="InvalidDataException"/>.</summary>
+/// <summary>Converts an Ogg file to 16-bit samples. Throws an <see cref="InvalidDataException"/> if the file is broken.</summary>
 internal sealed class OggReader(string file) : IDisposable
 {
     private readonly VorbisReader _reader = Guard(() => new VorbisReader(file));
@@ -20,7 +20,7 @@ internal sealed class OggReader(string file) : IDisposable
         return Read(all) is > 0 and var count ? all[..count] : throw new InvalidDataException("there is nothing to hear");
     }
 
-    /// <summary>Answers the number of bytes; less than asked for only at the end.</summary>
+    /// <summary>Fills the target with samples. Returns the number of bytes, which is smaller than the target only at the end of the file.</summary>
     public int Read(Span<byte> target)
     {
         var values = MemoryMarshal.Cast<byte, short>(target);
@@ -33,7 +33,7 @@ internal sealed class OggReader(string file) : IDisposable
 
     public void Dispose() => _reader.Dispose();
 
-    /// <summary>The library fails in many ways at a file that is cut or none at all.</summary>
+    /// <summary>Turns the library's errors into one type: it throws many different ones if a file is damaged.</summary>
     private static T Guard<T>(Func<T> read)
     {
         try

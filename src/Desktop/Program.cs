@@ -27,11 +27,11 @@ if (!arguments.Offscreen && !Sdl.HasDisplay)
     Console.Error.WriteLine("There is no display to show the game on. To look at it all the same: --offscreen --shot picture.png");
     return 1;
 }
-// Who logs out, closes the terminal or presses Ctrl+C loses as little as who closes the window.
+// Close the window properly when the player logs out, closes the terminal or presses Ctrl+C, so that nothing is lost.
 using var ended = PosixSignalRegistration.Create(PosixSignal.SIGTERM, Close);
 using var left = PosixSignalRegistration.Create(PosixSignal.SIGHUP, Close);
 using var interrupted = PosixSignalRegistration.Create(PosixSignal.SIGINT, Close);
-// Where files may not grow beyond a limit, writing is refused as on a full disk: no reason to end.
+// If the system limits the size of files, writing must fail as on a full disk. Without this line the game would end.
 const PosixSignal fileTooLarge = (PosixSignal)25;
 var refused = OperatingSystem.IsWindows() ? null : PosixSignalRegistration.Create(fileTooLarge, static signal => signal.Cancel = true);
 try
@@ -42,7 +42,7 @@ try
         ContentFolder = content,
         DataFolder = arguments.Data ?? Folders.Data(),
         Desktop = window,
-        // What nobody watches can be repeated; people find another day in the shop every time.
+        // Off-screen runs must be repeatable; for players every day in the shop is different.
         Seed = arguments.Offscreen ? 1 : RandomNumberGenerator.GetInt32(int.MaxValue),
         Language = arguments.Offscreen ? "" : Sdl.Language,
         Reminders = window.Reminders,
@@ -69,7 +69,7 @@ catch (Exception error) when (error is IOException or UnauthorizedAccessExceptio
 finally
 {
     World.End();
-    // Never disposed of: the last signal may still be on its way.
+    // Keep this until the process ends: the last signal may still be on its way.
     GC.KeepAlive(refused);
 }
 

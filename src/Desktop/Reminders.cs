@@ -4,7 +4,7 @@ using Amberlyn.Engine;
 
 namespace Amberlyn.Desktop;
 
-/// <summary>Gives reminders to the program that shows notices on this desktop, if there is one.</summary>
+/// <summary>Shows reminders with the program that displays notifications on this desktop, if there is one.</summary>
 internal sealed class Reminders(Action<Reminder>? show) : IReminders
 {
     private readonly Dictionary<int, Reminder> _known = [];
@@ -28,7 +28,7 @@ internal sealed class Reminders(Action<Reminder>? show) : IReminders
         _shown.Clear();
     }
 
-    /// <summary>While nobody sees the window.</summary>
+    /// <summary>Shows the reminders that are due; called while the window is minimised.</summary>
     public void ShowDue()
     {
         foreach (var reminder in _known.Values)

@@ -8,8 +8,8 @@ namespace Amberlyn.Desktop;
 internal sealed class Renderer(GraphicsDevice device) : IDisposable
 {
     /// <summary>
-    /// Software drivers cut longer calls at odd triangles and then miss that each pair is an upright rectangle, which they fill
-    /// in a third of the time. They look for them only without a depth buffer and in textures of their own order of colours.
+    /// Maximum number of triangles in a draw call. Software drivers cut longer calls in the middle of a rectangle, and then need three times as
+    /// long to fill it. Their fast way also requires that there is no depth buffer and that textures have their order of colours.
     /// </summary>
     private const int MaxTriangles = 340;
 
@@ -17,7 +17,7 @@ internal sealed class Renderer(GraphicsDevice device) : IDisposable
     private Texture2D? _spare;
     private readonly uint[] _pixels = new uint[1 << 20];
 
-    /// <summary>Makes the first page's texture and has the driver build what drawing needs, while other threads prepare the first frame.</summary>
+    /// <summary>Creates the first page's texture and lets the driver prepare for drawing, while other threads prepare the first frame.</summary>
     public void WarmUp()
     {
         _spare = MakeTexture();
@@ -27,7 +27,7 @@ internal sealed class Renderer(GraphicsDevice device) : IDisposable
             PrimitiveType.TriangleList, new Vertex[4], 0, 4, [0, 1, 2, 2, 1, 3], 0, 2, VertexPositionColorTexture.VertexDeclaration);
     }
 
-    /// <param name="target">None = the window.</param>
+    /// <param name="target">Texture to draw on; null for the window.</param>
     public void Draw(Brush brush, RenderTarget2D? target = null)
     {
         device.SetRenderTarget(target);
@@ -39,7 +39,7 @@ internal sealed class Renderer(GraphicsDevice device) : IDisposable
             var call = brush.Calls[i];
             device.Textures[0] = Upload(call.Page);
             var triangles = call.IndexCount / 3;
-            // The engine's vertices lie in memory as MonoGame's do.
+            // The engine's vertices have the same layout in memory as those of MonoGame.
             for (var first = 0; first < triangles; first += MaxTriangles)
                 device.DrawUserIndexedPrimitives(PrimitiveType.TriangleList, brush.VertexArray, 0, brush.Vertices.Length,
                     brush.IndexArray, call.FirstIndex + first * 3, Math.Min(MaxTriangles, triangles - first),
@@ -77,7 +77,7 @@ internal sealed class Renderer(GraphicsDevice device) : IDisposable
 
     private Texture2D MakeTexture()
     {
-        // One pixel grows to the whole: else the driver would clear the memory for it twice, 64 MB each.
+        // Create one pixel and enlarge it afterwards: otherwise the driver would clear the texture's 64 MB twice.
         var texture = new Texture2D(device, 1, 1);
         Sdl.ReorderTexture(TexturePage.Size, TexturePage.Size);
         Width(texture) = Height(texture) = TexturePage.Size;

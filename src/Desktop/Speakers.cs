@@ -4,7 +4,7 @@ using Microsoft.Xna.Framework.Audio;
 
 namespace Amberlyn.Desktop;
 
-/// <summary>Plays Ogg files on the sound device; without one, or with a broken file, there is silence and a line in the log.</summary>
+/// <summary>Plays Ogg files on the sound device. Without a device, or if a file is broken, it stays silent and writes a line to the log.</summary>
 internal sealed class Speakers : ISpeakers
 {
     private const int MaxAtOnce = 12;
@@ -15,7 +15,7 @@ internal sealed class Speakers : ISpeakers
     private MusicStream? _music;
     private float _effectVolume = 1, _musicVolume = 1;
 
-    /// <param name="effects">Folder whose files are made ready in the background.</param>
+    /// <param name="effects">Folder with the sound effects, which are loaded in the background.</param>
     public Speakers(string effects)
     {
         _device = Task.Run(Open);
@@ -35,7 +35,7 @@ internal sealed class Speakers : ISpeakers
         _playing.RemoveAll(static playing => playing.Sound.IsDisposed);
         if (_playing.Count >= MaxAtOnce)
         {
-            // Clicks and windows are missed least.
+            // Stop a sound of the windows and buttons first: the player misses those least.
             var oldest = Math.Max(0, _playing.FindIndex(static playing => Path.GetFileName(playing.File).StartsWith("ui_", StringComparison.Ordinal)));
             _playing[oldest].Sound.Dispose();
             _playing.RemoveAt(oldest);
@@ -70,7 +70,7 @@ internal sealed class Speakers : ISpeakers
     {
         try
         {
-            // The first sound of all opens the device.
+            // Creating the first sound opens the device.
             new SoundEffect(new byte[4], 44100, AudioChannels.Stereo).Dispose();
             return true;
         }
@@ -89,7 +89,7 @@ internal sealed class Speakers : ISpeakers
             using var reader = new OggReader(file);
             return new SoundEffect(reader.ReadAll(), reader.Rate, reader.Channels);
         }
-        // The last stands for a format that the device does not know.
+        // An ArgumentException means that the device does not support the format.
         catch (Exception error) when (error is InvalidDataException or IOException or ArgumentException)
         {
             Log.Error($"{file}: {error.Message}");

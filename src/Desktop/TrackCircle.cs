@@ -3,10 +3,7 @@ using Amberlyn.Engine;
 
 namespace Amberlyn.Desktop;
 
-/// <summary>
-/// Ogg files one after the other and then from the first again, the first sample of one joined to the last of the other. A broken one
-/// is named in the log and left out; when none is left there is silence.
-/// </summary>
+/// <summary>Reads Ogg files in an endless loop without gaps. Broken files are logged and skipped; if none is left, the result is silence.</summary>
 internal sealed class TrackCircle(IEnumerable<string> files) : IDisposable
 {
     private const int FadeIn = 44100 / 20 * 2;
@@ -21,7 +18,7 @@ internal sealed class TrackCircle(IEnumerable<string> files) : IDisposable
         var done = 0;
         while (done < block.Length && _files.Count > 0) done += ReadTrack(block[done..]);
         block[done..].Clear();
-        // Tracks begin under the echo of their end, which has no place when the music starts.
+        // Fade in when the music starts: each track begins with the echo of its own end, so that it can be repeated.
         foreach (ref var sample in MemoryMarshal.Cast<byte, short>(block))
         {
             if (_samples >= FadeIn) break;
@@ -31,7 +28,7 @@ internal sealed class TrackCircle(IEnumerable<string> files) : IDisposable
 
     public void Dispose() => _reader?.Dispose();
 
-    /// <summary>At a track's end nothing, and the next one is due.</summary>
+    /// <summary>Returns the number of bytes read; 0 at the end of a track or if it is broken. The next call then reads the next track.</summary>
     private int ReadTrack(Span<byte> block)
     {
         try

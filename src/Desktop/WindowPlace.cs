@@ -4,7 +4,7 @@ using Microsoft.Xna.Framework;
 
 namespace Amberlyn.Desktop;
 
-/// <summary>Size, place and full screen of the window, remembered from one run to the next.</summary>
+/// <summary>Remembers size, position and full-screen mode of the window from one run to the next.</summary>
 internal sealed class WindowPlace(Microsoft.Xna.Framework.Game game, GraphicsDeviceManager graphics)
 {
     private const string Key = "Window";
@@ -12,7 +12,7 @@ internal sealed class WindowPlace(Microsoft.Xna.Framework.Game game, GraphicsDev
     private Rectangle _place = new(0, 0, 1280, 720);
     private bool _isKnown;
 
-    /// <summary>Before the window is made.</summary>
+    /// <summary>Reads the last size and position; must be called before the window is created.</summary>
     public void Restore()
     {
         var saved = World.Settings.GetText(Key).Split(' ');
@@ -23,7 +23,7 @@ internal sealed class WindowPlace(Microsoft.Xna.Framework.Game game, GraphicsDev
             graphics.IsFullScreen = parts[4] != 0;
             _isKnown = true;
         }
-        // The display it stood on may be gone, and this one smaller.
+        // The display on which the window stood may be disconnected now, or this one may be smaller.
         var displays = Sdl.Displays();
         var display = displays.Find(display => display.Contains(_place.Center.X, _place.Top));
         if (display.IsEmpty) (display, _isKnown) = (displays[0], false);
@@ -31,7 +31,7 @@ internal sealed class WindowPlace(Microsoft.Xna.Framework.Game game, GraphicsDev
         (graphics.PreferredBackBufferWidth, graphics.PreferredBackBufferHeight) = (_place.Width, _place.Height);
     }
 
-    /// <summary>Once it is made; it is not shown yet.</summary>
+    /// <summary>Moves the window to its last position; must be called after it is created and before it is shown.</summary>
     public void Move()
     {
         if (_isKnown) game.Window.Position = _place.Location;
