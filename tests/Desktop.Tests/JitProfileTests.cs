@@ -28,12 +28,12 @@ public sealed class JitProfileTests : IDisposable
         File.WriteAllText(note, "");
         using (new JitProfile(_folder))
         {
-            // A second game that is closed again.
+            // Start and close a second game: it must not delete the records of the first one.
             new JitProfile(_folder).Dispose();
             Assert.True(File.Exists(note) && File.Exists(mark));
         }
         Assert.True(File.Exists(note));
-        // What a run leaves that was cut off.
+        // A crashed game leaves this file.
         File.WriteAllText(mark, "");
         new JitProfile(_folder).Dispose();
         Assert.False(File.Exists(note));

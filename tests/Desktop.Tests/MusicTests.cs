@@ -25,7 +25,7 @@ public sealed class MusicTests
             heard.AddRange(block);
         }
 
-        // Only the very first moment is softened.
+        // The music fades in at its very beginning, and only there.
         const int softened = 44100 / 20 * 4;
         Assert.Equal(expected[softened..], heard[softened..expected.Length]);
         Assert.Equal(0, MemoryMarshal.Read<short>(CollectionsMarshal.AsSpan(heard)));
@@ -35,7 +35,7 @@ public sealed class MusicTests
     public void MusicBeginsAlsoWhenTheDeviceAsksBeforeTheFileIsRead()
     {
         using var world = new TestWorld();
-        // Plays to nobody, also where there is no sound card.
+        // Use a sound device that plays nothing, so that the test needs no sound card.
         Sdl.SetVariable("ALSOFT_DRIVERS", "null");
         FrameworkDispatcher.Update();
         using var music = new MusicStream([Sound("win")]);

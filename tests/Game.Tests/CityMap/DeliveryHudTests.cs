@@ -24,7 +24,7 @@ public sealed class DeliveryHudTests : IDisposable
         Assert.Equal(1, _game.Instance.CurrentSegment);
         Send(new DeliveryCompleteMessage("City_1", 1, "soon"), new DeliveryForceMessage("equal", Segment: 2), new InstantDeliveryCompleteMessage("other", Segment: 2));
         Assert.Equal("01:02:05 5", Shown);
-        // Another city: what was on its way in the last one is not told here.
+        // The map of another city opens: deliveries of the last city are not shown there.
         Send(new MapCreatedMessage());
         Assert.Equal("", Shown);
     }

@@ -51,7 +51,7 @@ public sealed class PinPlanTests : IDisposable
             Assert.True(pin.Position.X < next.Position.X);
             Assert.InRange(Vector2.Distance(pin.Position, next.Position), 0.95f, 1.5f);
         }
-        // On the path, which the pictures of the ground share.
+        // All pins stand on the path, which is the same in all pictures of the ground.
         Assert.All(view.LevelPivots, pin => Assert.InRange(pin.Position.Y, -2.07f, -0.05f));
     }
 

@@ -47,7 +47,7 @@ public sealed class ScrollTests : IDisposable
         Assert.Equal(place.X - 5, pin.WorldPosition.X, 0.2f);
         world.Release(place - new Vector2(5, 0));
         Assert.Equal("Main", _flow.State);
-        // It glides on for a while.
+        // The city glides on for a while.
         _flow.Run(2);
         Assert.InRange(Scroll.PosX, 6, 30);
         var end = Scroll.PosX;
@@ -76,7 +76,7 @@ public sealed class ScrollTests : IDisposable
     public void ASlowComputerFindsThePlaceToo()
     {
         var goal = _flow.Map.CityView.LevelPivots[60];
-        // Within a frame, as after a click.
+        // Call Center in the middle of a frame, as a click does.
         _flow.Map.Node.Run(async () =>
         {
             await Wait.Frame();

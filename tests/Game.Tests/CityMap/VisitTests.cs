@@ -7,7 +7,7 @@ using static Amberlyn.Data.Saves.BonusLevelData;
 
 namespace Amberlyn.Tests.CityMap;
 
-/// <summary>The map with all its pins and shops, after each kind of win.</summary>
+/// <summary>Tests what the map shows after different kinds of won levels.</summary>
 public sealed class VisitTests
 {
     [Theory]
@@ -40,12 +40,12 @@ public sealed class VisitTests
         Assert.False(ScreenBlocker.IsUp);
         Assert.Equal((Map.GetCurrentPasses("City_1"), 0), (flow.PassCount, flow.Instance.PassReceivedCount));
         Assert.Empty(flow.Map.AnimatingLevels);
-        // A new visit finds everything as this one has left it.
+        // The next visit shows the same pins: everything new was noted as shown.
         Assert.Equal(Wanderer.Plan.Select(pin => pin.State), flow.Map.Levels.Select(pin => pin.State));
         Problems.None(flow.Errors);
     }
 
-    /// <summary>New balance data can bring news behind a gate.</summary>
+    /// <summary>After an update with other levels, a pin behind a gate can have something new to show.</summary>
     [Theory]
     [InlineData(LevelStates.New, LevelStates.Available)]
     [InlineData(LevelStates.PreAvailable, LevelStates.Available)]
@@ -64,7 +64,7 @@ public sealed class VisitTests
         Assert.Equal(Vector2.Zero, pin.Node.Position);
     }
 
-    /// <summary>Far behind, levels may still have passes to give.</summary>
+    /// <summary>The first level that still gives a pass may be far away, but the map must not open there.</summary>
     [Fact]
     public void TheMapAppearsWhereTheLastLevelWasWon()
     {
@@ -90,7 +90,7 @@ public sealed class VisitTests
         Assert.Equal(state, flow.State);
         if (state == "LevelStart") Assert.Equal(level, flow.Instance.CurrentLevel);
         flow.Publish(new BackMessage());
-        // As when a shop has been opened meanwhile.
+        // Run the flow again, as after the opening of a shop: the card must not open a second time.
         flow.Machine.CurrentState.Parent!.ChangeState("PassAnimation");
         flow.Run(3);
         Assert.Equal("Main", flow.State);

@@ -4,15 +4,15 @@ using Amberlyn.Progress;
 
 namespace Amberlyn.Tests.CityMap;
 
-/// <summary>Plays through the current city by the rules of its map, without the map.</summary>
+/// <summary>Plays through the current city in the order that its map allows, without showing the map.</summary>
 internal sealed class Wanderer
 {
     public static List<PlannedPin> Plan => PinPlan.Of(City, Map);
 
-    /// <summary>Its passes are there, and the map has not presented it yet.</summary>
+    /// <summary>Whether the player has enough passes for a shop that the map has not opened yet.</summary>
     public static bool HasNewShop => Plan.Any(pin => pin.State == LevelStates.ShopStartPack && Map.IsSegmentOpen(City, pin.Segment));
 
-    /// <summary>The shops that have been presented, in their order.</summary>
+    /// <summary>Indices of the shops that have been opened, in order.</summary>
     public List<int> Opened { get; } = [];
 
     private static IMapDataProvider Map => Locator.Resolve<IMapDataProvider>()!;
@@ -25,7 +25,10 @@ internal sealed class Wanderer
         Locator.Resolve<ILevelDataProvider>()!.GiveRewards(City, isBonusLevel: false, overcomplete: false, pin.Segment, pin.Level, pin.Tier);
     }
 
-    /// <summary>The map shows all that is new; then these pins can be played. What lies behind a gate comes only out of the pin that has opened.</summary>
+    /// <summary>
+    /// Notes everything new as shown, like a visit to the map, and returns the pins that can then be played. Pins behind a gate are shown only
+    /// after the gate has opened.
+    /// </summary>
     public List<PlannedPin> Look()
     {
         while (true)
@@ -38,7 +41,7 @@ internal sealed class Wanderer
         }
     }
 
-    /// <summary>Plays the nearest pin, or the furthest, until something is so.</summary>
+    /// <summary>Wins the first pin that can be played, or the furthest one, until the condition is true.</summary>
     public void PlayUntil(Func<bool> condition, bool furthest)
     {
         while (!condition())

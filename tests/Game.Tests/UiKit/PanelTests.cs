@@ -48,7 +48,7 @@ public sealed class PanelTests : IDisposable
         Assert.Equal("01:02:05", label.Text);
         _world.Run(2.2);
         Assert.Equal("01:02:03", label.Text);
-        // The window was out of sight, or the computer asleep.
+        // An hour passes without a frame: the window was minimised, or the computer asleep.
         _world.Wall.Pass(TimeSpan.FromHours(1));
         _world.Step(0.1f);
         Assert.Equal("00:02:03", label.Text);
