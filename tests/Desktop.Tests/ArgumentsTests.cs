@@ -21,6 +21,6 @@ public sealed class ArgumentsTests
     [InlineData("--after -1", "'-1'")]
     [InlineData("--tap 960,540", "'960,540'")]
     [InlineData("--tap 960,540@-1", "'-1'")]
-    public void AMistakeIsNamed(string line, string expected) =>
+    public void ErrorsNameTheWrongArgument(string line, string expected) =>
         Assert.Contains(expected, Assert.Throws<FormatException>(() => Arguments.Parse(line.Split(' '))).Message);
 }

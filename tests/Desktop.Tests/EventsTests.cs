@@ -18,7 +18,7 @@ public sealed class EventsTests : IDisposable
     }
 
     [Fact]
-    public void OnlyTheFirstButtonPresses()
+    public void OnlyTheLeftMouseButtonPresses()
     {
         Happen(new Sdl.Event { Kind = Sdl.EventKind.MouseDown, Button = 3 });
 
@@ -26,7 +26,7 @@ public sealed class EventsTests : IDisposable
     }
 
     [Fact]
-    public void KeysMeanWhatPlayersExpect()
+    public void KeysGoBackAndToggleFullScreen()
     {
         Happen(Key(Sdl.Escape), Key(Sdl.F11), Key(Sdl.Enter), Key(Sdl.Enter, modifiers: 0x100));
 
@@ -35,7 +35,7 @@ public sealed class EventsTests : IDisposable
     }
 
     [Fact]
-    public void TheGameStandsStillUntilThePlayerIsBackAtItsWindow()
+    public void TheGamePausesUntilItsWindowHasFocusAgain()
     {
         var told = new List<bool>();
         Scenes.Create("Game").Add(new Node().With(new Listener(told)));

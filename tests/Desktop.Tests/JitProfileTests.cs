@@ -7,7 +7,7 @@ public sealed class JitProfileTests : IDisposable
     public void Dispose() => Directory.Delete(_folder, recursive: true);
 
     [Fact]
-    public void NotesOfAnotherVersionGoAndWhereNoneCanBeWrittenTheGameStartsAllTheSame()
+    public void OutdatedRecordsAreDeletedAndTheGameStartsWithoutRecords()
     {
         var (notes, old) = (Path.Combine(_folder, "Compiled"), Path.Combine(_folder, "Compiled", "00000000"));
         Directory.CreateDirectory(old);
@@ -20,7 +20,7 @@ public sealed class JitProfileTests : IDisposable
     }
 
     [Fact]
-    public void OnlyARunThatEndedAsItShouldLeavesNotes()
+    public void OnlyRunsThatEndNormallyKeepTheirRecords()
     {
         new JitProfile(_folder).Dispose();
         var notes = Directory.GetDirectories(_folder).Single();

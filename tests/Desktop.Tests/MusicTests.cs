@@ -8,7 +8,7 @@ public sealed class MusicTests
     private static string Sound(string name) => Path.Combine(Folders.Content(), "Audio", "Sounds", name + ".ogg");
 
     [Fact]
-    public void TracksJoinWithoutAGapWhateverTheSizeOfTheBlocks()
+    public void TracksJoinWithoutGaps()
     {
         byte[] Whole(string name)
         {
@@ -32,7 +32,7 @@ public sealed class MusicTests
     }
 
     [Fact]
-    public void MusicBeginsAlsoWhenTheDeviceAsksBeforeTheFileIsRead()
+    public void MusicStartsEvenIfTheFileIsReadLate()
     {
         using var world = new TestWorld();
         // Use a sound device that plays nothing, so that the test needs no sound card.
@@ -48,7 +48,7 @@ public sealed class MusicTests
     }
 
     [Fact]
-    public void ABrokenTrackIsNamedAndLeftOut()
+    public void BrokenTracksAreLoggedAndSkipped()
     {
         using var world = new TestWorld();
         var (sound, folder) = (File.ReadAllBytes(Sound("door")), world.DataFolder);

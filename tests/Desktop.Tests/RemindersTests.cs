@@ -3,7 +3,7 @@ namespace Amberlyn.Tests;
 public sealed class RemindersTests
 {
     [Fact]
-    public void EachIsShownOnceAtItsTime()
+    public void RemindersAreShownOnceWhenDue()
     {
         using var world = new TestWorld();
         var shown = new List<int>();

@@ -23,7 +23,7 @@ public sealed class ScrollTests : IDisposable
     [InlineData(800, 600)]
     [InlineData(1920, 1080)]
     [InlineData(2560, 1080)]
-    public void NobodySeesBeyondTheEndsOfTheCityInAnyWindow(int width, int height)
+    public void TheCityFillsTheViewAtBothEndsInAnyWindow(int width, int height)
     {
         Scroll.PosX = 40;
         var (middle, buttons) = (City.Centre.X, _flow.Map.Canvas.WorldPosition.X);
@@ -58,7 +58,7 @@ public sealed class ScrollTests : IDisposable
     }
 
     [Fact]
-    public void APlaceIsReachedInTimeAndNothingMovesWhileTimeStands()
+    public void ScrollingTakesTheGivenTimeAndStopsDuringPauses()
     {
         var goal = _flow.Map.CityView.LevelPivots[60];
         Scroll.Center(goal.WorldPosition, 1);
@@ -73,7 +73,7 @@ public sealed class ScrollTests : IDisposable
     }
 
     [Fact]
-    public void ASlowComputerFindsThePlaceToo()
+    public void LongFramesDoNotChangeWhereScrollingEnds()
     {
         var goal = _flow.Map.CityView.LevelPivots[60];
         // Call Center in the middle of a frame, as a click does.
@@ -87,7 +87,7 @@ public sealed class ScrollTests : IDisposable
     }
 
     [Fact]
-    public void ThePinWithThePassThatIsLookedForHops()
+    public void TheNextPinWithAPassHops()
     {
         Assert.True(PassFinder.ScrollToNextPass());
         var (pin, height) = (_flow.Map.Levels[0].Node, 0f);

@@ -19,7 +19,7 @@ public sealed class ShopTests : IDisposable
     [InlineData("card")]
     [InlineData("building")]
     [InlineData("hoarding")]
-    public void ANewShopOpensOnceHoweverOftenItIsTappedAndItsFirstLevelCanBePlayed(string by)
+    public void NewShopsOpenOnceAndTheirFirstLevelCanBePlayed(string by)
     {
         var shows = 0;
         using var end = MessageRouter.Subscribe<SegmentPresentedMessage>(_ => shows++);
@@ -49,7 +49,7 @@ public sealed class ShopTests : IDisposable
     }
 
     [Fact]
-    public void TheDoorOpensForWhoeverComesInAndClosesBehindTheLast()
+    public void DoorsStayOpenUntilTheLastVisitorHasLeft()
     {
         var doors = new List<string>();
         using var opens = MessageRouter.Subscribe<OpenShopsDoorMessage>(message => doors.Add($"open {message.ShopIndex}"));
@@ -79,7 +79,7 @@ public sealed class ShopTests : IDisposable
     }
 
     [Fact]
-    public void TheSamePeopleComeToAShopAgainAndAgain()
+    public void VisitorsOfAShopAreReused()
     {
         var clients = IdentityManager.GetIdentity("MapShop_1", nameof(MapShop))!.Node.Get<MapShop>()!.Clients;
         clients.StartSpawningPeople();

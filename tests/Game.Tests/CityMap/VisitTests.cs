@@ -19,7 +19,7 @@ public sealed class VisitTests
     [InlineData("shop opens", false)]
     [InlineData("last pass", true)]
     [InlineData("bonus", false)]
-    public void TheMapShowsWhatAWinHasBroughtAndIsThePlayersAgain(string win, bool furthest)
+    public void TheMapShowsTheResultsOfAWinAndThenTakesTaps(string win, bool furthest)
     {
         using var flow = new MapFlow(before =>
         {
@@ -51,7 +51,7 @@ public sealed class VisitTests
     [InlineData(LevelStates.PreAvailable, LevelStates.Available)]
     [InlineData(LevelStates.PreCompleted, LevelStates.Completed)]
     [InlineData(LevelStates.PreStartPack, LevelStates.StartPack)]
-    public void APinThatFliesInTellsItsNewsByItself(LevelStates news, LevelStates settled)
+    public void PinsFromBehindAGateShowTheirNewsAfterLanding(LevelStates news, LevelStates settled)
     {
         using var flow = new MapFlow(_ => new Wanderer().PlayUntil(() => Map.IsLevelTierCompleted("City_1", 0, 3, 0), furthest: true));
         var pin = flow.Map.Levels[5];
@@ -66,7 +66,7 @@ public sealed class VisitTests
 
     /// <summary>The first level that still gives a pass may be far away, but the map must not open there.</summary>
     [Fact]
-    public void TheMapAppearsWhereTheLastLevelWasWon()
+    public void TheMapOpensAtTheLevelThatWasJustWon()
     {
         float? place = null;
         using var flow = new MapFlow(before =>
@@ -80,7 +80,7 @@ public sealed class VisitTests
     [Theory]
     [InlineData(1, "LevelStart")]
     [InlineData(25, "Main")]
-    public void WhoComesForALevelFindsItsCardOnce(int level, string state)
+    public void TheCardOfAWantedLevelOpensOnce(int level, string state)
     {
         using var flow = new MapFlow(before =>
         {

@@ -34,7 +34,7 @@ public sealed class ItemTests : IDisposable
     }
 
     [Fact]
-    public void ADailyGiftShowsOnlyWhatItHolds()
+    public void DailyGiftsShowOnlyTheRewardsTheyContain()
     {
         var day = UIDailyRewardItem.Create().At(0.5f, 0.5f);
         TestWorld.Show(day.Node);
@@ -51,7 +51,7 @@ public sealed class ItemTests : IDisposable
     }
 
     [Fact]
-    public void ACheckMarkWaitsForItsMomentAndIsNeverLeftOver()
+    public void CheckMarksAppearAfterTheirDelayUnlessCancelled()
     {
         var mark = UICheckmark.Create(80).At(0.5f, 0.5f);
         TestWorld.Show(mark.Node);

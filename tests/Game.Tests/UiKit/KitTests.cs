@@ -17,7 +17,7 @@ public sealed class KitTests
     }
 
     [Fact]
-    public void AQuickClickIsSeenAndHeard()
+    public void ButtonsShowAndCountQuickClicks()
     {
         using var world = new TestWorld();
         var clicks = 0;
@@ -34,7 +34,7 @@ public sealed class KitTests
     }
 
     [Fact]
-    public void AButtonRisesWhileThePointerIsElsewhere()
+    public void ButtonsRiseWhileThePointerIsOutside()
     {
         using var world = new TestWorld();
         var clicks = 0;

@@ -24,7 +24,7 @@ public sealed class PanelTests : IDisposable
     [InlineData(2, 0, 90000, "1 d", "", false)]
     [InlineData(2, 0, 3599, "59:59", "", false)]
     [InlineData(2, 0, 3600, "1:00:00", "", false)]
-    public void LivesShowTheirNumberAndWhatIsLeftToWait(int lives, int timer, int? infinite, string count, string extra, bool plus)
+    public void LivesPanelsShowNumberAndTimeLeft(int lives, int timer, int? infinite, string count, string extra, bool plus)
     {
         var panel = ResourcePanels.Lives();
         _canvas.Children.Add(panel);
@@ -36,7 +36,7 @@ public sealed class PanelTests : IDisposable
     }
 
     [Fact]
-    public void ACountdownShowsHoursWhenAskedAndStopsAtNothing()
+    public void CountdownsShowHoursIfWantedAndStopAtZero()
     {
         var timer = UITimer.Create();
         var label = timer.TimerText;
@@ -112,7 +112,7 @@ public sealed class PanelTests : IDisposable
     }
 
     [Fact]
-    public void HoldingARewardSendsItAtOnce()
+    public void PressedRewardsFlyAtOnce()
     {
         var drop = Layer("ElementsTopUI").Spawn<UIDropItem>()!;
         var finished = new List<DropInfo>();
@@ -129,7 +129,7 @@ public sealed class PanelTests : IDisposable
     }
 
     [Fact]
-    public void AHintStaysForTheReleaseThatOpenedIt()
+    public void HintsCloseAtTheNextClick()
     {
         var coins = ResourcePanels.Coins();
         _canvas.Add(coins.At(0.5f, 0.5f));
@@ -151,7 +151,7 @@ public sealed class PanelTests : IDisposable
     }
 
     [Fact]
-    public void AQuickClickOpensInformationForMoreThanAMoment()
+    public void TheClickThatOpensInformationDoesNotCloseIt()
     {
         var popup = new UIInfoPopup();
         var info = Pressable(80, 80).Clicked(() => popup.Show());

@@ -8,7 +8,7 @@ public sealed class SceneObjectTests
     [InlineData(new[] { 0.4f, 0.4f, 0.4f }, "down, double, down, down, double, down")]
     [InlineData(new[] { 0.5f }, "down, double, down")]
     [InlineData(new[] { 0.51f }, "down, down")]
-    public void TwoQuickPressesAreADoublePressAndAThirdBeginsAnew(float[] pauses, string expected)
+    public void QuickSecondPressesCountAsDoublePresses(float[] pauses, string expected)
     {
         using var world = new TestWorld();
         var thing = new Thing();
@@ -24,7 +24,7 @@ public sealed class SceneObjectTests
     }
 
     [Fact]
-    public void OnlyARunningMachineHearsOfPresses()
+    public void OnlyRunningMachinesReceivePresses()
     {
         using var world = new TestWorld();
         var thing = new Thing();
@@ -52,11 +52,11 @@ public sealed class SceneObjectTests
     [InlineData(0, -1, SwipeManager.SwipeDirection.Down)]
     [InlineData(1, 1, SwipeManager.SwipeDirection.None)]
     [InlineData(0, 0, SwipeManager.SwipeDirection.None)]
-    public void ASwipeHasADirectionUnlessItIsSlanted(float x, float y, SwipeManager.SwipeDirection expected) =>
+    public void DiagonalSwipesHaveNoDirection(float x, float y, SwipeManager.SwipeDirection expected) =>
         Assert.Equal(expected, SwipeManager.Classify(new Vector2(x, y)));
 
     [Fact]
-    public void HintsSuitWhatThePlayerHasReached()
+    public void HintsSuitThePlayersProgress()
     {
         using var game = new SavedGame();
         var hints = new HintsView { Hints = [new("FIRST"), new("SECOND_2", 1, 2), new("THIRD", 2)] };
@@ -77,7 +77,7 @@ public sealed class SceneObjectTests
     }
 
     [Fact]
-    public void WhatIsOutOfViewIsSwitchedOff()
+    public void NodesOutsideTheViewAreDeactivated()
     {
         using var world = new TestWorld();
         var (near, far) = (new Node { Position = new Vector2(10, 0) }, new Node { Position = new Vector2(11, 0) });
