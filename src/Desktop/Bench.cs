@@ -17,7 +17,7 @@ internal sealed class Bench
     private const int FramesBefore = 600;
 
     /// <summary>Seconds that a player needs at least to read the level's card.</summary>
-    private const float Look = 1;
+    private const float ReadingTime = 1;
 
     /// <summary>Number of rounds through <see cref="Others"/> in which memory is measured.</summary>
     private const int Trips = 6;
@@ -65,7 +65,7 @@ internal sealed class Bench
     {
         for (var coming = Boot.ComeTo(level); !coming.IsCompleted;) draw(Next());
         GameContext.PaintAhead();
-        for (var end = World.Clock.RealTime + Look; World.Clock.RealTime < end;) Show(draw);
+        for (var end = World.Clock.RealTime + ReadingTime; World.Clock.RealTime < end;) Show(draw);
         // Restart the random numbers: the same customers must come each time, however long the start took.
         World.Chance.Restart(1);
         return GoTo(level.Split('-')[0], draw);

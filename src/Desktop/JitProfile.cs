@@ -75,11 +75,11 @@ internal sealed class JitProfile : IDisposable
     {
         _scene = scene;
         // When a scene opens again, everything is compiled already: record nothing.
-        AssemblyLoadContext.Default.StartProfileOptimization(_known.Add(scene) && TryTakeNotes(scene) ? scene + Running : null);
+        AssemblyLoadContext.Default.StartProfileOptimization(_known.Add(scene) && TryPrepareRecord(scene) ? scene + Running : null);
     }
 
     /// <summary>Continues the scene's longest record: a run that ended early has recorded little. Returns false if copying fails.</summary>
-    private bool TryTakeNotes(string scene)
+    private bool TryPrepareRecord(string scene)
     {
         FileInfo longest = new(Path.Combine(_folder, scene)), last = new(longest.FullName + Running);
         try

@@ -146,17 +146,17 @@ public sealed partial class MapLevel
 
     private void BecomeAvailable()
     {
-        Show($"Tier_{TierIndex + 1}", number: true, then: Beckon);
+        Show($"Tier_{TierIndex + 1}", number: true, then: AnimateIfFurthest);
         ShowPass(HasPassToWin, "idle");
         HardMark.Node.Active = TierData.Parameters.DifficultyType == LevelDifficultyType.Hard;
     }
 
     /// <summary>Keeps the pin moving while it is the furthest one on the map.</summary>
-    private void Beckon()
+    private void AnimateIfFurthest()
     {
         var isFurthest = Light.Node.Active = IsFurthest();
         if (isFurthest == Look.Current!.Loop) return;
-        if (isFurthest) Play($"lastpin_tier_{TierIndex + 1}", loop: true, then: Beckon);
+        if (isFurthest) Play($"lastpin_tier_{TierIndex + 1}", loop: true, then: AnimateIfFurthest);
         else Play($"Tier_{TierIndex + 1}");
     }
 
