@@ -1,6 +1,6 @@
 namespace Amberlyn.CityMap.Pins;
 
-/// <summary>Shines behind the pin that leads on.</summary>
+/// <summary>Shows rays behind the furthest pin.</summary>
 public sealed class MapLevelLight : Component
 {
     public Picture SpriteRenderer { get; } = new("Art/Ui/burst");
