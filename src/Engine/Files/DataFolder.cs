@@ -9,6 +9,9 @@ public sealed class DataFolder(string path) : IDisposable
     private const string UnfinishedEnding = ".new";
     private const string ClaimFile = "InUse";
 
+    /// <summary>Milliseconds before the last attempt to rename a file.</summary>
+    private const int LongestWait = 160;
+
     private Task _lastWrite = Task.CompletedTask;
     private FileStream? _claim;
     private bool _isTaken;
@@ -65,15 +68,19 @@ public sealed class DataFolder(string path) : IDisposable
 
     /// <summary>
     /// Does not keep the caller: contents are made and written in the background, one call after the other. The files of one call take
-    /// their places when all of them are on the disk, so that a crash or a power cut leaves files that fit together. False for each that
-    /// the disk refuses or that cannot be made.
+    /// their places when all of them are on the disk, so that a crash or a power cut leaves files that fit together. If the disk refuses
+    /// one, none is replaced. Returns false for each file that was not written. One whose content cannot be made does not hold back the
+    /// others.
     /// </summary>
     public Task<bool[]> WriteSoon(params IReadOnlyList<(string Name, Func<byte[]?> Content)> files)
     {
         var writing = _lastWrite.ContinueWith(_ =>
         {
-            var ready = files.Select(file => Make(file.Name, file.Content) is { } made && Prepare(file.Name, made)).ToArray();
-            return files.Zip(ready, (file, isReady) => isReady && Replace(file.Name)).ToArray();
+            var all = files.Select(file => (file.Name, Content: Make(file.Name, file.Content))).ToArray();
+            var made = all.Where(file => file.Content is not null).ToArray();
+            var areWritten = made.All(file => Prepare(file.Name, file.Content)) && Replace([.. made.Select(file => file.Name)]);
+            if (!areWritten) foreach (var file in made) TryDelete(At(file.Name) + UnfinishedEnding);
+            return all.Select(file => areWritten && file.Content is not null).ToArray();
         }, TaskScheduler.Default);
         _lastWrite = writing;
         return writing;
@@ -210,6 +217,31 @@ public sealed class DataFolder(string path) : IDisposable
         }
     }
 
+    /// <summary>Replaces all files or none.</summary>
+    private bool Replace(string[] names)
+    {
+        var replaced = names.TakeWhile(Replace).Count();
+        if (replaced == names.Length) return true;
+        foreach (var name in names.Take(replaced)) PutBack(name);
+        return false;
+    }
+
+    /// <summary>Undoes <see cref="Replace(string)"/>. The file has no backup until it is written again.</summary>
+    private void PutBack(string name)
+    {
+        var file = At(name);
+        if (IsSealed) return;
+        try
+        {
+            if (File.Exists(file + BackupEnding)) Move(file + BackupEnding, file);
+            else TryDelete(file);
+        }
+        catch (Exception error) when (IsRefusal(error))
+        {
+            Log.Error($"Cannot put {name} back: {error.Message}");
+        }
+    }
+
     private bool Refused(string name, Exception error)
     {
         Log.Error($"Cannot write {name}: {error.Message}");
@@ -233,7 +265,19 @@ public sealed class DataFolder(string path) : IDisposable
     private void Move(string from, string to)
     {
         AllowChange();
-        File.Move(from, to, overwrite: true);
+        for (var wait = 10; ; wait *= 2)
+        {
+            try
+            {
+                File.Move(from, to, overwrite: true);
+                return;
+            }
+            // Windows refuses to rename a file that another program has open. A virus scanner looks at every new file for a moment.
+            catch (Exception error) when (OperatingSystem.IsWindows() && IsRefusal(error) && wait <= LongestWait)
+            {
+                Thread.Sleep(TimeSpan.FromMilliseconds(wait));
+            }
+        }
     }
 
     private void TryDelete(string file)

@@ -32,6 +32,7 @@ internal sealed class SaveFiles
 
     /// <summary>Files whose newest text the disk has refused.</summary>
     private readonly HashSet<string> _refused = [];
+    private Sending? _sent;
     private Job? _frameEnd;
     private bool _deleted;
 
@@ -96,16 +97,26 @@ internal sealed class SaveFiles
     private void WriteDue()
     {
         if (_due.Count == 0) return;
-        // Skip unchanged files: writing them again would replace the backup with the same text.
+        if (_sent is { } last)
+        {
+            // A crash must never cost more than what the last frame has saved.
+            Task.WaitAny([last.Writing], TimeSpan.FromSeconds(Patience));
+            // Now, not when its frame comes: a price must not be stored while what it bought was refused a moment ago.
+            Learn(last);
+        }
+        // A text that stands there already would only push the older one out of the backup.
         var files = _due.Select(file => (Name: file.Key, Text: file.Value())).Where(file => !IsNewest(file.Name, file.Text)).ToList();
         _due.Clear();
-        // Wait for the texts of the last frame: a crash must never cost more than these.
-        World.Files.Finish(MaxWaitSeconds);
-        // Also write files that were deleted while the game runs, maybe together with their folder.
+        // Somebody may have taken them away while the game runs, with the whole folder.
         files.AddRange(_texts.Where(file => !World.Files.Exists($"{Folder}/{file.Key}") && !files.Exists(due => due.Name == file.Key))
             .Select(static file => (file.Key, file.Value)));
-        var writing = World.Files.WriteSoon([.. files.Select(file => ($"{Folder}/{file.Name}", Send(file.Name, file.Text)))]);
-        Scenes.Background.Run(async () => Learn(files, await writing));
+        var sent = new Sending(files, World.Files.WriteSoon([.. files.Select(file => ($"{Folder}/{file.Name}", Send(file.Name, file.Text)))]));
+        _sent = sent;
+        Scenes.Background.Run(async () =>
+        {
+            await sent.Writing;
+            Learn(sent);
+        });
     }
 
     /// <summary>
@@ -119,19 +130,25 @@ internal sealed class SaveFiles
         return () => content?.Invoke();
     }
 
-    /// <summary>Notes which files were written. Refused ones are written again together with the next change.</summary>
-    private void Learn(List<(string Name, string Text)> files, bool[] written)
+    /// <summary>What the disk has refused, or is still writing, goes along with the next change: the files must fit together.</summary>
+    private void Learn(Sending sent)
     {
-        foreach (var ((name, text), isWritten) in files.Zip(written))
+        if (sent != _sent) return;
+        _sent = null;
+        var written = sent.Writing.IsCompletedSuccessfully ? sent.Writing.Result : null;
+        foreach (var (i, (name, text)) in sent.Files.Index())
         {
-            if (isWritten) _refused.Remove(name);
-            else _refused.Add(name);
-            if (isWritten || !IsNewest(name, text)) continue;
+            if (written?[i] == true)
+            {
+                _refused.Remove(name);
+                continue;
+            }
+            if (written is not null) _refused.Add(name);
             _texts.Remove(name);
             _due.TryAdd(name, () => text);
         }
         if (_refused.Count > 0) Tell(SaveTrouble.NotSaving);
-        else if (written.Length > 0 && Trouble.Value == SaveTrouble.NotSaving) Trouble.Value = SaveTrouble.None;
+        else if (written is { Length: > 0 } && Trouble.Value == SaveTrouble.NotSaving) Trouble.Value = SaveTrouble.None;
     }
 
     private bool IsNewest(string name, string text) => _texts.GetValueOrDefault(name) == text;
@@ -140,4 +157,7 @@ internal sealed class SaveFiles
     {
         if (trouble > Trouble.Value) Trouble.Value = trouble;
     }
+
+    /// <summary>Files on their way to the disk, and what it says to each.</summary>
+    private sealed record Sending(List<(string Name, string Text)> Files, Task<bool[]> Writing);
 }
