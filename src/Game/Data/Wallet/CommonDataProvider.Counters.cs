@@ -108,8 +108,6 @@ public sealed partial class CommonDataProvider
     {
         var now = DateTimeUtility.GetUnixTimestamp();
         if (now > LastVisit + Consts.Common.SecondsInADay || now < PlayingEveryDaySince) PlayingEveryDaySince = now;
-        // The clock was set back: without this, endless lives would last longer.
-        if (now < LastVisit) SavesCommonData.InfiniteLifesTimestamp -= LastVisit - now;
         RecordVisit();
     }
 
