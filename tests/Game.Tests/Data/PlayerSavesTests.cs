@@ -171,7 +171,22 @@ public sealed class PlayerSavesTests : IDisposable
     }
 
     [Fact]
-    public void FailedWritesAreReportedUntilTheySucceed()
+    public void DamagedSettingsBeginAnewWithoutAWord()
+    {
+        using (var first = new SavedGame(_folder))
+        {
+            first.Saves.Data.Settings.MusicEnabled = false;
+            first.Saves.SaveSettings();
+        }
+        foreach (var file in Directory.GetFiles(Path.Combine(_folder, "Saves"), "Settings.sav*")) File.WriteAllText(file, "?");
+
+        using var second = new SavedGame(_folder);
+
+        Assert.Equal((true, SaveTrouble.None), (second.Saves.Data.Settings.MusicEnabled, second.Saves.Trouble.Value));
+    }
+
+    [Fact]
+    public void ThePlayerIsToldUntilTheDiskHasAllThatItRefused()
     {
         using (var game = new SavedGame(_folder))
         {

@@ -109,7 +109,7 @@ public sealed partial class PlayerSaves : IPlayerSaves
             isDirty = result.IsDirty;
             if (isDirty) _files.KeepVersion(file, text, version);
             return RecordText.Parse<T>(result.Data);
-        });
+        }, isProgress: file != SettingsFile);
         _loaded.Add(file);
         if (record is null) return (new T(), true, true);
         record.Version = Consts.App.SavesVersion;

@@ -40,9 +40,10 @@ internal sealed class SaveFiles
 
     public Observable<SaveTrouble> Trouble { get; } = new();
 
-    /// <summary>Returns a saved record; null if there is none or none that can be read.</summary>
-    /// <param name="parse">Converts the text to the record, or returns null if it is not a valid one.</param>
-    public T? Read<T>(string name, Func<string, T?> parse) where T : class
+    /// <summary>None when there is no such save, or none that could be read.</summary>
+    /// <param name="parse">Answers none for a text that is not what it should be.</param>
+    /// <param name="isProgress">Whether the player must be told of a damaged file.</param>
+    public T? Read<T>(string name, Func<string, T?> parse, bool isProgress = true) where T : class
     {
         if ((_due.GetValueOrDefault(name)?.Invoke() ?? _texts.GetValueOrDefault(name)) is { } known) return parse(known);
         var path = $"{Folder}/{name}";
@@ -51,8 +52,8 @@ internal sealed class SaveFiles
         {
             if (World.Files.Read(path) is { } file && SaveCipher.Decrypt(file) is { } text && parse(text) is { } result)
             {
-                if (damaged) Tell(SaveTrouble.LastChangeLost);
-                else _texts[name] = text;
+                if (!damaged) _texts[name] = text;
+                else if (isProgress) Tell(SaveTrouble.LastChangeLost);
                 return result;
             }
             damaged = true;
@@ -63,7 +64,7 @@ internal sealed class SaveFiles
             Tell(SaveTrouble.NotSaving);
             return null;
         }
-        if (damaged) Tell(SaveTrouble.ProgressLost);
+        if (damaged && isProgress) Tell(SaveTrouble.ProgressLost);
         return null;
     }
 
