@@ -57,6 +57,15 @@ public sealed class TermsTests : IDisposable
     }
 
     [Fact]
+    public void AValueThatIsNoTextCostsOnlyItsTerm()
+    {
+        Write("German", """{ "PLAY": "Spielen", "STOP": 7 }""");
+        World.Terms.Use("German");
+        Assert.Equal(("Spielen", "Stop"), (World.Terms.Translate("PLAY"), World.Terms.Translate("STOP")));
+        Assert.Contains("German.json: STOP", Assert.Single(_world.Errors), StringComparison.Ordinal);
+    }
+
+    [Fact]
     public void ABoundLabelFollowsTheLanguageUntilItGetsATextOfItsOwn()
     {
         var label = new Label { Term = "PLAY" };

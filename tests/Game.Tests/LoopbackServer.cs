@@ -16,7 +16,8 @@ internal sealed class LoopbackServer : IDisposable
         using (var free = new System.Net.Sockets.TcpListener(IPAddress.Loopback, 0))
         {
             free.Start();
-            Url = $"http://127.0.0.1:{((IPEndPoint)free.LocalEndpoint).Port}";
+            // Under any other name Windows asks for an administrator.
+            Url = $"http://localhost:{((IPEndPoint)free.LocalEndpoint).Port}";
         }
         _listener.Prefixes.Add(Url + "/");
         _listener.Start();

@@ -16,8 +16,8 @@ public sealed class Catalogue
     public Catalogue(string folder)
     {
         Folder = folder;
-        Colours = new ColourTable(Require<Dictionary<string, Dictionary<string, string[]>>>);
-        Pictures = new PictureFiles(Find, ShortName, Colours);
+        Dyes = new Dyes(file => Require<Dictionary<string, Dictionary<string, string[]>>>(file));
+        Pictures = new PictureFiles(Find, ShortName, Dyes);
     }
 
     public string Folder { get; }
@@ -117,14 +117,15 @@ public sealed class Catalogue
     public string? ReadText(string file) => Find(file) is { } path ? File.ReadAllText(path) : null;
 
     /// <summary>A JSON file by its key ("Assets/…/Levels.asset"), see <see cref="Json.ReadContent"/>; none when it is missing.</summary>
-    public T? Read<T>(string key) where T : class =>
-        Find(key) is { } path ? Json.ReadContent<T>(File.ReadAllText(path), ShortName(path)) : null;
+    public T? Read<T>(string key, Action<string>? onInvalidEntry = null) where T : class =>
+        Find(key) is { } path ? Json.ReadContent<T>(File.ReadAllText(path), ShortName(path), onInvalidEntry) : null;
 
     /// <summary>As <see cref="Read"/>, for what the game cannot do without: a missing file fails.</summary>
-    public T Require<T>(string key) where T : class => Read<T>(key) ?? throw new ContentException(key, 0, "the file is missing");
+    public T Require<T>(string key, Action<string>? onInvalidEntry = null) where T : class =>
+        Read<T>(key, onInvalidEntry) ?? throw new ContentException(key, 0, "the file is missing");
 
-    /// <summary>For messages: "content/Art/Level/lamp.svg".</summary>
-    private string ShortName(string path) => Path.GetRelativePath(Path.Combine(Folder, ".."), path);
+    /// <summary>For messages, with slashes on every system: "content/Art/Level/lamp.svg".</summary>
+    private string ShortName(string path) => Path.GetRelativePath(Path.Combine(Folder, ".."), path).Replace('\\', '/');
 
     private string? Find(string file)
     {

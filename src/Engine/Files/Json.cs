@@ -17,11 +17,12 @@ public static class Json
     /// Reads a file of the game's content. A field that is unknown, repeated or missing (C#: required) is logged as an error with file
     /// and line, the first one only, and all the rest is read. A text that does not parse throws, with file and line.
     /// </summary>
-    public static T ReadContent<T>(string text, string file)
+    /// <param name="onInvalidEntry">Called for each invalid entry, which is then skipped. If null, the first invalid entry throws.</param>
+    public static T ReadContent<T>(string text, string file, Action<string>? onInvalidEntry = null)
     {
         try
         {
-            var reading = new JsonReading(text);
+            var reading = new JsonReading(text, onInvalidEntry);
             var result = (T)reading.Read(typeof(T));
             if (reading.Fault is { } fault) Log.Error(Describe(fault, file).Message);
             return result;

@@ -62,9 +62,10 @@ public sealed class Terms(string folder)
 
     private Dictionary<string, string>? Parse(string language)
     {
+        var file = $"Texts/{language}.json";
         try
         {
-            return World.Content.Require<Dictionary<string, string>>($"Texts/{language}.json");
+            return World.Content.Require<Dictionary<string, string>>(file, term => Log.Error($"content/{file}: {term} is no text"));
         }
         catch (Exception error) when (error is IOException or UnauthorizedAccessException or ContentException)
         {

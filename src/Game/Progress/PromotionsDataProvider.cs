@@ -63,6 +63,7 @@ public sealed partial class PromotionsDataProvider : IPromotionsDataProvider
 
     public void Initialize()
     {
+        if (_dataService.PromotionsData.PromotionGroups.Count == 0) Log.Error("content/Assets/Bundles/Data/Promotions.json: there are no groups");
         if (FindGroup(Common.PromotionGroupID) is null) Begin();
         // Treat other states as the pause: older saves name the reason for the pause, and newer ones may have more states.
         if (Common.PromotionState is { Length: > 0 } and not (PromotionState.Assigned or PromotionState.Shown))
@@ -88,7 +89,7 @@ public sealed partial class PromotionsDataProvider : IPromotionsDataProvider
     private static double WithinReach(double endTime)
     {
         var longest = _dataService.PromotionsData.PromotionGroups
-            .Max(group => Math.Max(group.Duration, Math.Max(group.SpenderTimer, group.ScroogeTimer)));
+            .Select(group => Math.Max(group.Duration, Math.Max(group.SpenderTimer, group.ScroogeTimer))).DefaultIfEmpty().Max();
         return endTime == DateTimeUtility.Eternity ? endTime : Math.Min(endTime, InMinutes(longest));
     }
 

@@ -11,7 +11,14 @@ internal sealed class DataReader(Catalogue content, string folder, string title)
     private readonly StringBuilder _report = new(title);
     private readonly Stopwatch _total = Stopwatch.StartNew();
 
-    public static GameData ReadGameData(Catalogue content) => content.Require<GameData>($"{Tables}/DataAssets/GameData.asset");
+    public static GameData ReadGameData(Catalogue content)
+    {
+        const string file = $"{Tables}/DataAssets/GameData.asset";
+        var data = content.Require<GameData>(file);
+        return data.Balances.Count > 0 && data.Balances.All(balance => balance.Path != "")
+            ? data
+            : throw new ContentException($"content/{file}", 0, "It must name a balance, and each needs a path");
+    }
 
     /// <summary>Reads a table. All balances share the same tables.</summary>
     public static T ReadTable<T>(Catalogue content, string name) where T : class => content.Require<T>($"{Tables}/{name}.json");
