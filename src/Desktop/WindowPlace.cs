@@ -9,12 +9,14 @@ internal sealed class WindowPlace(Microsoft.Xna.Framework.Game game, GraphicsDev
 {
     private const string Key = "Window";
 
-    private Rectangle _place = new(0, 0, 1280, 720);
+    private Rectangle _place;
     private bool _isKnown;
 
     /// <summary>Reads the last size and position; must be called before the window is created.</summary>
     public void Restore()
     {
+        var displays = Sdl.Displays();
+        _place = new Rectangle(displays[0].Location, FirstSize(displays[0]));
         var saved = World.Settings.GetText(Key).Split(' ');
         if (saved.Length == 5 && saved.All(part => int.TryParse(part, CultureInfo.InvariantCulture, out _)))
         {
@@ -23,15 +25,21 @@ internal sealed class WindowPlace(Microsoft.Xna.Framework.Game game, GraphicsDev
             graphics.IsFullScreen = parts[4] != 0;
             _isKnown = true;
         }
-        // The display on which the window stood may be disconnected now, or this one may be smaller.
-        var displays = Sdl.Displays();
+        // The display it stood on may be gone, and this one smaller.
         var display = displays.Find(display => display.Contains(_place.Center.X, _place.Top));
         if (display.IsEmpty) (display, _isKnown) = (displays[0], false);
         (_place.Width, _place.Height) = (Math.Min(_place.Width, display.Width), Math.Min(_place.Height, display.Height));
         (graphics.PreferredBackBufferWidth, graphics.PreferredBackBufferHeight) = (_place.Width, _place.Height);
     }
 
-    /// <summary>Moves the window to its last position; must be called after it is created and before it is shown.</summary>
+    /// <summary>Two thirds of the display's width, but enough to play well. <see cref="Restore"/> fits it into a smaller display.</summary>
+    private static Point FirstSize(Rectangle display)
+    {
+        var width = Math.Max(Math.Min(display.Width * 2 / 3, display.Height * 16 / 9), 1280);
+        return new Point(width, width * 9 / 16);
+    }
+
+    /// <summary>Once it is made; it is not shown yet.</summary>
     public void Move()
     {
         if (_isKnown) game.Window.Position = _place.Location;
