@@ -17,7 +17,7 @@ internal sealed record Arguments
           --size 1920x1080       window size in pixels
           --data DIR             folder of the player's data
           --speed N              run N times as fast
-          --offscreen            run without a display, as fast as possible
+          --offscreen            run without a display, as fast as possible; on Windows and macOS a window shows meanwhile
           --tap "X,Y@SECONDS;…"  click there and then; X and Y as in a 1920 x 1080 picture; below 0 in higher or wider windows
           --shot FILE            save a picture as PNG and end
           --after SECONDS        when to take it, or when to end, in game time
