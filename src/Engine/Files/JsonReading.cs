@@ -175,8 +175,8 @@ internal sealed class JsonReading(string text, Action<string>? strange = null)
         {
             var name = reader.GetString();
             reader.Read();
-            if (name == "x") point.X = reader.GetSingle();
-            else if (name == "y") point.Y = reader.GetSingle();
+            if (name == "x") point.X = Finite(reader.GetSingle());
+            else if (name == "y") point.Y = Finite(reader.GetSingle());
         }
         return point;
     }
@@ -192,12 +192,15 @@ internal sealed class JsonReading(string text, Action<string>? strange = null)
             TypeCode.Int32 => reader.GetInt32(),
             TypeCode.UInt32 => reader.GetUInt32(),
             TypeCode.Int64 => reader.GetInt64(),
-            TypeCode.Single => reader.GetSingle(),
-            TypeCode.Double => reader.GetDouble(),
+            TypeCode.Single => Finite(reader.GetSingle()),
+            TypeCode.Double => Finite(reader.GetDouble()),
             TypeCode.Decimal => reader.GetDecimal(),
             _ => throw new NotSupportedException($"{type} has no form in JSON"),
         };
     }
+
+    /// <summary>Throws for a number like 1e999, which is read as infinity and could not be written again.</summary>
+    private static T Finite<T>(T number) where T : IFloatingPoint<T> => T.IsFinite(number) ? number : throw new OverflowException();
 
     /// <summary>The next field or entry, if there is one.</summary>
     private static bool Next(ref Utf8JsonReader reader, JsonTokenType end) => reader.Read() && reader.TokenType != end;

@@ -30,7 +30,12 @@ public sealed class AchievementsDataProvider : IAchievementsDataProvider
             Log.Info("<color=orange><b>[ACHIEVEMENTS]</b></color> First initialize!");
         var saved = (_playerSaves.Data.Common.AchievementsProgressionData ??= new()).AchievementsProgress;
         foreach (var key in Achievements.Keys)
-            saved.TryAdd(key, new AchievementProgress { NotificationsNeeded = new bool[Grades], RewardsReady = new bool[Grades] });
+        {
+            saved.TryAdd(key, new AchievementProgress());
+            var progress = saved[key];
+            if (progress.NotificationsNeeded?.Length != Grades) progress.NotificationsNeeded = new bool[Grades];
+            if (progress.RewardsReady?.Length != Grades) progress.RewardsReady = new bool[Grades];
+        }
     }
 
     public int GetCurrentGrade(string key) =>

@@ -6,6 +6,9 @@ public static class DateTimeUtility
     /// <summary>Time that means "never": the last second of the year 9999.</summary>
     public const double Eternity = 253402300799;
 
+    /// <summary>The first second of the year 1.</summary>
+    private const double Beginning = -62135596800;
+
     public static double GetUnixTimestamp(bool floorToInt = true) => ToUnixTimestamp(World.Clock.Utc, floorToInt);
 
     public static double ToUnixTimestamp(DateTimeOffset date, bool floorToInt = true)
@@ -16,7 +19,7 @@ public static class DateTimeUtility
 
     /// <summary>Returns the time in UTC, rounded to milliseconds.</summary>
     public static DateTimeOffset FromUnixTimestamp(double timestamp) =>
-        DateTimeOffset.UnixEpoch.AddMilliseconds(Math.Round(timestamp * 1000, MidpointRounding.AwayFromZero));
+        DateTimeOffset.UnixEpoch.AddMilliseconds(Math.Round(Math.Clamp(timestamp, Beginning, Eternity) * 1000, MidpointRounding.AwayFromZero));
 
     /// <summary>Formats a remaining time, for example "02:04:09". Days are added to the hours.</summary>
     public static string ToClock(int seconds) => $"{seconds / Consts.Common.SecondsInAnHour:00}:{seconds / 60 % 60:00}:{seconds % 60:00}";

@@ -37,7 +37,7 @@ public sealed class DailyRewardsDataProvider : IDailyRewardsDataProvider
         _mapDataProvider.IsLevelTierCompleted(_gameInstance.CurrentCity, 0, UnlockingLevel, UnlockingTier);
 
     public double GetRewardTimeleft =>
-        DailyReward is not null ? 0 : Math.Round(Math.Max(0, (LastDay.AddDays(1) - World.Clock.Local.DateTime).TotalSeconds));
+        DailyReward is not null ? 0 : Math.Round(Math.Max(0, (LastDay - World.Clock.Local.DateTime).TotalSeconds + Consts.Common.SecondsInADay));
 
     private static CommonData Save => _playerSaves.Data.Common;
 
@@ -55,7 +55,7 @@ public sealed class DailyRewardsDataProvider : IDailyRewardsDataProvider
             if (_dailyReward is not null) return _dailyReward;
             var now = World.Clock.Local.DateTime;
             if (LastDay == now.Date) return null;
-            if (LastDay.AddDays(2) < now) Save.LastDailyRewardId = 0;
+            if ((now - LastDay).TotalDays > 2) Save.LastDailyRewardId = 0;
             _dailyReward = Rewards[LastDailyRewardId];
             DrawBooster(_dailyReward, _boostersProvider.GetUnlockedBoosterIds());
             _playerSaves.SaveCommon();
