@@ -19,8 +19,8 @@ if (arguments.WantsHelp)
     Console.WriteLine(Arguments.Help);
     return 0;
 }
-Memory.Spend();
-// Only there SDL can draw with OpenGL without a window.
+Memory.PauseCollections();
+// Only on Linux can SDL draw with OpenGL without a window.
 if (arguments.Offscreen && OperatingSystem.IsLinux()) Sdl.SetVariable("SDL_VIDEODRIVER", "offscreen");
 using var window = new GameWindow(arguments);
 if (!arguments.Offscreen && !Sdl.HasDisplay)

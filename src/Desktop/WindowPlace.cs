@@ -25,21 +25,24 @@ internal sealed class WindowPlace(Microsoft.Xna.Framework.Game game, GraphicsDev
             graphics.IsFullScreen = parts[4] != 0;
             _isKnown = true;
         }
-        // The display it stood on may be gone, and this one smaller.
+        // The display on which the window stood may be disconnected now, or this one may be smaller.
         var display = displays.Find(display => display.Contains(_place.Center.X, _place.Top));
         if (display.IsEmpty) (display, _isKnown) = (displays[0], false);
         (_place.Width, _place.Height) = (Math.Min(_place.Width, display.Width), Math.Min(_place.Height, display.Height));
         (graphics.PreferredBackBufferWidth, graphics.PreferredBackBufferHeight) = (_place.Width, _place.Height);
     }
 
-    /// <summary>Two thirds of the display's width, but enough to play well. <see cref="Restore"/> fits it into a smaller display.</summary>
+    /// <summary>
+    /// Returns the size of the window at the first start: two thirds of the display's width, but at least 1280x720. <see cref="Restore"/> makes
+    /// it smaller if the display is.
+    /// </summary>
     private static Point FirstSize(Rectangle display)
     {
         var width = Math.Max(Math.Min(display.Width * 2 / 3, display.Height * 16 / 9), 1280);
         return new Point(width, width * 9 / 16);
     }
 
-    /// <summary>Once it is made; it is not shown yet.</summary>
+    /// <summary>Moves the window to its last position; must be called after it is created and before it is shown.</summary>
     public void Move()
     {
         if (_isKnown) game.Window.Position = _place.Location;

@@ -57,7 +57,7 @@ public sealed class TermsTests : IDisposable
     }
 
     [Fact]
-    public void AValueThatIsNoTextCostsOnlyItsTerm()
+    public void TermsWithInvalidValuesAreSkipped()
     {
         Write("German", """{ "PLAY": "Spielen", "STOP": 7 }""");
         World.Terms.Use("German");

@@ -16,8 +16,8 @@ public sealed class Catalogue
     public Catalogue(string folder)
     {
         Folder = folder;
-        Dyes = new Dyes(file => Require<Dictionary<string, Dictionary<string, string[]>>>(file));
-        Pictures = new PictureFiles(Find, ShortName, Dyes);
+        Colours = new ColourTable(file => Require<Dictionary<string, Dictionary<string, string[]>>>(file));
+        Pictures = new PictureFiles(Find, ShortName, Colours);
     }
 
     public string Folder { get; }

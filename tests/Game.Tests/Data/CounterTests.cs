@@ -30,7 +30,7 @@ public sealed class CounterTests : IDisposable
     [Theory]
     [InlineData(-500_000)] // a flat battery: the year is 1969
     [InlineData(40)]
-    public void EndlessLivesOutliveAClockThatIsWrongForOneStart(int hoursWrong)
+    public void EndlessLivesAreKeptIfTheClockIsWrongForOneStart(int hoursWrong)
     {
         using (var game = new SavedGame(_folder, _now)) game.Wallet.AddInfiniteLifes(30);
         using (var wrong = new SavedGame(_folder, _now.AddHours(hoursWrong)))

@@ -171,7 +171,7 @@ public sealed class PlayerSavesTests : IDisposable
     }
 
     [Fact]
-    public void DamagedSettingsBeginAnewWithoutAWord()
+    public void DamagedSettingsAreResetWithoutAMessage()
     {
         using (var first = new SavedGame(_folder))
         {
@@ -186,7 +186,7 @@ public sealed class PlayerSavesTests : IDisposable
     }
 
     [Fact]
-    public void ThePlayerIsToldUntilTheDiskHasAllThatItRefused()
+    public void FailedWritesAreReportedUntilTheySucceed()
     {
         using (var game = new SavedGame(_folder))
         {

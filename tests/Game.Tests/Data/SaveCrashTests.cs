@@ -79,7 +79,7 @@ public sealed class SaveCrashTests : IDisposable
     }
 
     [Fact]
-    public void WhateverTheDiskRefusesAPriceIsOnlyStoredWithWhatItBought()
+    public void PricesAreOnlyStoredTogetherWithWhatTheyBought()
     {
         var wasRefused = true;
         for (var refused = 0; wasRefused; refused++)
@@ -109,7 +109,7 @@ public sealed class SaveCrashTests : IDisposable
     }
 
     [Fact]
-    public void FilesChangedAtRandomCostOneChangeAtMost()
+    public void RandomlyDamagedFilesLoseOneChangeAtMost()
     {
         const int changes = 3;
         using (var game = new SavedGame(Path.Combine(_folder, "sound")))

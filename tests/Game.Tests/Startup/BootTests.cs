@@ -63,7 +63,7 @@ public sealed class BootTests : IDisposable
     }
 
     [Fact]
-    public void ASaveWithNonsenseLeadsToAMapThatCanBePlayedAndSaved()
+    public void InvalidValuesInASaveStopNeitherPlayNorSaving()
     {
         using (new PlayedGame("Map-City_1-40", _data))
         {
@@ -94,7 +94,7 @@ public sealed class BootTests : IDisposable
     }
 
     [Fact]
-    public void WhoLeavesWhileTheGameLoadsOrFailsToKeepsAllProgress()
+    public void InterruptedOrFailedStartsKeepAllProgress()
     {
         const int gems = 797;
         using (Play(data: _data))

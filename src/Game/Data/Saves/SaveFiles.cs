@@ -40,9 +40,9 @@ internal sealed class SaveFiles
 
     public Observable<SaveTrouble> Trouble { get; } = new();
 
-    /// <summary>None when there is no such save, or none that could be read.</summary>
-    /// <param name="parse">Answers none for a text that is not what it should be.</param>
-    /// <param name="isProgress">Whether the player must be told of a damaged file.</param>
+    /// <summary>Returns a saved record; null if there is none or none that can be read.</summary>
+    /// <param name="parse">Converts the text to the record, or returns null if it is not a valid one.</param>
+    /// <param name="isProgress">Whether the file holds progress, so that the player must be told if it is damaged.</param>
     public T? Read<T>(string name, Func<string, T?> parse, bool isProgress = true) where T : class
     {
         if ((_due.GetValueOrDefault(name)?.Invoke() ?? _texts.GetValueOrDefault(name)) is { } known) return parse(known);
@@ -100,15 +100,15 @@ internal sealed class SaveFiles
         if (_due.Count == 0) return;
         if (_sent is { } last)
         {
-            // A crash must never cost more than what the last frame has saved.
-            Task.WaitAny([last.Writing], TimeSpan.FromSeconds(Patience));
-            // Now, not when its frame comes: a price must not be stored while what it bought was refused a moment ago.
+            // Wait for the texts of the last frame: a crash must never cost more than these.
+            Task.WaitAny([last.Writing], TimeSpan.FromSeconds(MaxWaitSeconds));
+            // Add its refused files to this write: otherwise a price could be stored without what it bought.
             Learn(last);
         }
-        // A text that stands there already would only push the older one out of the backup.
+        // Skip unchanged files: writing them again would replace the backup with the same text.
         var files = _due.Select(file => (Name: file.Key, Text: file.Value())).Where(file => !IsNewest(file.Name, file.Text)).ToList();
         _due.Clear();
-        // Somebody may have taken them away while the game runs, with the whole folder.
+        // Also write files that were deleted while the game runs, maybe together with their folder.
         files.AddRange(_texts.Where(file => !World.Files.Exists($"{Folder}/{file.Key}") && !files.Exists(due => due.Name == file.Key))
             .Select(static file => (file.Key, file.Value)));
         var sent = new Sending(files, World.Files.WriteSoon([.. files.Select(file => ($"{Folder}/{file.Name}", Send(file.Name, file.Text)))]));
@@ -131,7 +131,10 @@ internal sealed class SaveFiles
         return () => content?.Invoke();
     }
 
-    /// <summary>What the disk has refused, or is still writing, goes along with the next change: the files must fit together.</summary>
+    /// <summary>
+    /// Notes which files were written. Refused ones, and those that are still being written, are written again together with the next change,
+    /// because all files must fit together.
+    /// </summary>
     private void Learn(Sending sent)
     {
         if (sent != _sent) return;
@@ -159,6 +162,6 @@ internal sealed class SaveFiles
         if (trouble > Trouble.Value) Trouble.Value = trouble;
     }
 
-    /// <summary>Files on their way to the disk, and what it says to each.</summary>
+    /// <summary>Files that are being written, and the task that returns for each whether it was written.</summary>
     private sealed record Sending(List<(string Name, string Text)> Files, Task<bool[]> Writing);
 }
