@@ -2,7 +2,7 @@ namespace Amberlyn.Level.Ui;
 
 internal static class Difficulty
 {
-    /// <summary>Windows of hard levels have colours of their own.</summary>
+    /// <summary>Gives a window the colours of the level's difficulty.</summary>
     public static void SetDifficulty(this Window window, LevelDifficultyType difficulty) => window.Frame = difficulty switch
     {
         LevelDifficultyType.Hard => Frame.Hard,

@@ -4,7 +4,7 @@ using Amberlyn.Progress;
 
 namespace Amberlyn.Level.Ui;
 
-/// <summary>A level that stands still in the middle of play, for looking at what is shown around it.</summary>
+/// <summary>Prepares a level that does not run, so that samples can show the windows and elements of a level.</summary>
 internal static class SampleLevel
 {
     [StaticInject] private static IGameInstance _gameInstance = null!;
@@ -21,7 +21,7 @@ internal static class SampleLevel
         return Locator.Resolve<GameSystem>()!;
     }
 
-    /// <summary>Hangs the layers of small elements over the scene.</summary>
+    /// <summary>Opens the layers of small elements over the scene.</summary>
     public static void OpenLayers()
     {
         UIManager.CreateForm(FormNames.ElementsBottomUI, FormLayerNames.ElementsBottom)?.Open();

@@ -3,7 +3,7 @@ using Amberlyn.Progress;
 
 namespace Amberlyn.Level.Ui;
 
-/// <summary>Pictures for what a level asks, and the colours of patience.</summary>
+/// <summary>Finds the pictures of a level's targets and orders, and the colours that show a customer's patience.</summary>
 public static class UiUtility
 {
     private static readonly PerGame<ColourBands?> CachedOrderProgressColor = new(() => null);
@@ -14,7 +14,7 @@ public static class UiUtility
     [StaticInject] private static ILevelDataProvider _levelDataProvider = null!;
     [StaticInject] private static IDataService _dataService = null!;
 
-    /// <summary>The key of a picture, or none. Each city has a coin of its own.</summary>
+    /// <summary>Returns the key of the picture, or null if there is none. Each city has its own picture of a coin.</summary>
     public static string? GetLevelParameterIcon(LevelTargetType type) =>
         Icon("Target", type == LevelTargetType.Coins ? $"{type}{_gameInstance.CurrentCity}" : $"{type}");
 
@@ -24,15 +24,15 @@ public static class UiUtility
 
     public static string? GetLevelParameterIcon(string path) => World.Content.PictureOf(path);
 
-    /// <summary>The picture of something that a level unlocks for the shop.</summary>
+    /// <summary>Returns the picture of a station that a level unlocks for the shop; null if there is none.</summary>
     public static string? GetProductionIcon(string itemId) => World.Content.PictureOf(
         string.Format(Consts.Resources.Game.RewardsProductionFormat, _gameInstance.CurrentCity, _gameInstance.CurrentSegment, itemId));
 
-    /// <summary>The picture of a thing to choose, in the look that the player gave it.</summary>
+    /// <summary>Returns the picture of an item for a selector, in the look that the player has chosen for the item; null if there is none.</summary>
     public static string? GetSelectorIcon(string itemId) => World.Content.PictureOf(Address(Consts.Resources.Game.SelectorFormat, itemId));
 
     /// <summary>
-    /// The small picture of an order, with all that belongs to it: a plain dress is another order. None when the shop does not know it.
+    /// Returns one picture key that combines all products of an order; null if the shop does not know the order or there are no pictures.
     /// </summary>
     public static string? GetLevelTargetOrderMiniIcon(string orderId)
     {
@@ -43,7 +43,8 @@ public static class UiUtility
     }
 
     /// <summary>
-    /// A rectangle with the pictures of the order's products, which arrive later; none for an unknown order. Without a size it takes theirs.
+    /// Returns a node to which the pictures of an order's products are added when they have loaded; null for an unknown order. Without a size, the
+    /// node takes the size of the pictures.
     /// </summary>
     public static UiNode? GetLevelTargetOrderIcon(string orderId, Vector2 size = default)
     {
@@ -54,13 +55,13 @@ public static class UiUtility
     }
 
     /// <summary>
-    /// Lays the products of an order one above the other as they are worn, from the given layer on, and fits them into the size; the
-    /// container takes theirs when it is 0.
+    /// Adds the products of an order to a container when their pictures have loaded, beginning with the given layer. They are arranged as they are
+    /// worn and scaled to the container's size. If this size is 0, the container takes the size of the products.
     /// </summary>
     public static void CreateOrderProductsIcon(
         IReadOnlyList<OrderLayerData> layers, UiNode container, Vector2 containerSize, int layerIndex)
     {
-        // They keep their places on the body: all stand in one frame, which is scaled as a whole.
+        // Put all products into one frame and scale the frame, so that they keep their places on the body.
         var frame = new Node("products") { Scale = new Vector2(Screen.PixelsPerUnit) };
         container.Add(frame);
         Scenes.Active.Run(async () =>
@@ -78,7 +79,7 @@ public static class UiUtility
         });
     }
 
-    /// <summary>The colour of an order's patience by its share.</summary>
+    /// <summary>Returns the colours that show a customer's patience, for values from 0 to 1.</summary>
     public static ColourBands GetOrderProgressColor() =>
         CachedOrderProgressColor.Value ??= new ColourBands(_dataService.WorldCommonData.OrderLevels.Select(level =>
     {
@@ -87,7 +88,10 @@ public static class UiUtility
         return (level.Progress, colour ?? Colour.White);
     }));
 
-    /// <summary>How far below the top of a bar stars begin. Answers every height as the first one: all bars are equally high.</summary>
+    /// <summary>
+    /// Returns the height on a patience bar above which a customer gives stars, relative to the top of the bar: 0 or less. The first result is
+    /// returned for all bars, so they must have the same height.
+    /// </summary>
     public static float GetOrderStarPosY(float parentHeight)
     {
         var last = _dataService.WorldCommonData.OrderLevels.LastOrDefault(level => level.Stars <= 0);
@@ -104,7 +108,10 @@ public static class UiUtility
         string.Format(format, _gameInstance.CurrentCity, _gameInstance.CurrentSegment,
             _skinsService.GetUsedSkin(product, itemIdAsFallback: true));
 
-    /// <summary>Scales products in a frame to a size; without one the container takes theirs. Returns the size in which they are shown.</summary>
+    /// <summary>
+    /// Scales the products in a frame to the size of their container. If <paramref name="size"/> is 0, the container first takes the size of the
+    /// products. Returns the size at which the products are shown.
+    /// </summary>
     internal static Vector2 Fit(Node frame, UiNode container, Vector2 size)
     {
         Box? all = null;
@@ -121,7 +128,10 @@ public static class UiUtility
         return shown.Size * scale;
     }
 
-    /// <summary>Also in a window that is just growing from nothing.</summary>
+    /// <summary>
+    /// Returns the transformation from a node to the frame above it. It is calculated step by step, so that it also works while the window still has
+    /// the scale 0.
+    /// </summary>
     private static Matrix3x2 PlaceWithin(Node frame, Node node)
     {
         var place = Matrix3x2.Identity;

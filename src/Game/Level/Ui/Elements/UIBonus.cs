@@ -1,11 +1,11 @@
 namespace Amberlyn.Level.Ui;
 
-/// <summary>The coins that a combo brings pop up where the combo is counted.</summary>
+/// <summary>Shows the bonus coins of a combo beside the combo's display in the HUD.</summary>
 public sealed class UIBonus : UIBehaviourElement
 {
     private const string Item = UIElementsBehaviour.Folder + "BonusItem";
 
-    /// <summary>From the middle of the combo to the place left of its bow.</summary>
+    /// <summary>Offset of the number from the centre of the combo's display, in units: it appears left of the bow.</summary>
     private static readonly Vector2 BesideBow = new(-1.86f, 0.1f);
 
     private Label? _currentItem;
@@ -25,7 +25,7 @@ public sealed class UIBonus : UIBehaviourElement
             .OnComplete(Return);
     }
 
-    // What pops up moves by itself.
+    // Do not animate here: each number has an animation of its own.
     public override void Show(Action? callback = null, bool force = false) => callback?.Invoke();
 
     public override void Hide(Action? callback = null, bool force = false) => callback?.Invoke();

@@ -1,11 +1,11 @@
 namespace Amberlyn.Level.Ui;
 
-/// <content>The orders, side by side.</content>
+/// <content>Shows the customer's orders side by side.</content>
 public sealed partial class UIBubble
 {
     private const float Spacing = 4, CloseUpTime = 0.2f;
 
-    // By place in the customer's list and order: she may want the same twice.
+    // Use the order's index and id as the key, because a customer may want the same order twice.
     private readonly OrderedDictionary<string, UIBubbleItem> _uniqueItems = [];
     private readonly UiNode _body = new("bubble");
     private readonly UiNode _container = new UiNode("orders").Stretch(Edge, 0, 0, Top);
@@ -31,7 +31,10 @@ public sealed partial class UIBubble
         Arrange();
     }
 
-    /// <summary>The order is served: its tile stays until the outfit has arrived, but is no longer a wish.</summary>
+    /// <summary>
+    /// Removes a served order from her wishes and returns its tile, which stays visible until the outfit has arrived. Returns null if she has no such
+    /// wish.
+    /// </summary>
     public UiNode? UseWish(string orderId)
     {
         foreach (var (key, item) in _uniqueItems)
@@ -43,7 +46,7 @@ public sealed partial class UIBubble
         return null;
     }
 
-    /// <summary>Somebody works on the order.</summary>
+    /// <summary>Makes the icon of an order pulse while a station works on it. Returns the order's tile, or null if she has no such wish.</summary>
     public UiNode? InteractWish(string orderId)
     {
         foreach (var item in _uniqueItems.Values)
@@ -55,7 +58,9 @@ public sealed partial class UIBubble
         return null;
     }
 
-    /// <summary>In the world, once the bubble has grown out of its tail; also of an order that is just being served.</summary>
+    /// <summary>
+    /// Returns where the icon of an order will be in the world once the bubble has fully grown. Also finds an order that was just served.
+    /// </summary>
     public Vector2 GetItemPositionByOrderID(string orderId)
     {
         var (tail, scale) = (_body.WorldPosition, _body.Scale.X);
@@ -71,8 +76,8 @@ public sealed partial class UIBubble
         _prevItemsCount = -1;
     }
 
-    /// <summary>The bubble is as wide as its orders, which close up when one has gone. Served ones stay until their outfit has arrived.</summary>
-    /// <param name="removed">The hash code of the tile that goes now.</param>
+    /// <summary>Fits the width of the bubble to its tiles, and closes the gap after a removed one.</summary>
+    /// <param name="removed">Hash code of the tile that is being removed; null: none is.</param>
     private void Arrange(int? removed = null)
     {
         UiNode[] tiles = [.. _container.Children.OfType<UiNode>().Where(tile => tile.GetHashCode() != removed)];

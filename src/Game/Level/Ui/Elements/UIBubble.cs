@@ -1,12 +1,12 @@
 namespace Amberlyn.Level.Ui;
 
-/// <summary>What a customer wants, and how long she will wait for it.</summary>
+/// <summary>Speech bubble with a customer's orders and her patience.</summary>
 public sealed partial class UIBubble : UIBehaviourElement, IPressHandler
 {
-    /// <summary>The bubble without its tail; beside the tiles there is room for the patience.</summary>
+    /// <summary>Sizes of the bubble without its tail, in design pixels. The bar with the patience is to the right of the orders.</summary>
     private const float Height = 168, Edge = 12, Top = 10, PatienceRoom = 37, PatienceWidth = 17;
 
-    /// <summary>From the customer's feet to the tip of the tail: beside her face.</summary>
+    /// <summary>Offset from the customer's feet to the tip of the bubble's tail, in design pixels.</summary>
     private static readonly Vector2 Beside = new(46, 382);
 
     [StaticInject] private static IGameInstance _gameInstance = null!;
@@ -21,10 +21,10 @@ public sealed partial class UIBubble : UIBehaviourElement, IPressHandler
 
     public Identity Identity { get; } = new() { Group = "UI_Bubble", ManualRegister = true };
 
-    /// <summary>Shines behind the patience while it comes back.</summary>
+    /// <summary>Glow behind the bar with the patience; visible while the customer regains patience.</summary>
     public Ui<Picture> ProgressBacklight { get; } = Image("Art/Ui/halo", 0, 0).Stretch(-16, -16, -16, -16).Hidden();
 
-    /// <summary>Up to here a customer gives stars.</summary>
+    /// <summary>Star at the height on the patience bar down to which a customer gives stars.</summary>
     public UiNode StarRectTransform { get; } = Icon("Stars", 33);
 
     public Ui<Picture> MacaronImage { get; } = Image("Art/Boosters/Macaron", 60, 55);
@@ -74,7 +74,7 @@ public sealed partial class UIBubble : UIBehaviourElement, IPressHandler
     {
         SetEnabled(true);
         ShowDanger = false;
-        // Not from nothing: quick hands serve her in this very moment, and then places in the bubble are asked for.
+        // Do not begin at 0: GetItemPositionByOrderID divides by the scale, and a customer may be served at once.
         Grow(from: 0.05f, to: 1, 0.4f, Eases.BackOut, callback, force);
     }
 
@@ -84,7 +84,7 @@ public sealed partial class UIBubble : UIBehaviourElement, IPressHandler
         Grow(from: null, to: 0, 0.2f, Eases.BackIn, callback, force);
     }
 
-    /// <summary>Tells where to begin with the order that was meant.</summary>
+    /// <summary>Gives the player a hint for the order that is nearest to the press.</summary>
     public void OnPress(PointerEvent pointer)
     {
         var nearest = _uniqueItems.Values.MinBy(item => MathF.Abs(item.Node.WorldBox.Centre.X - pointer.WorldPosition.X));
@@ -116,7 +116,7 @@ public sealed partial class UIBubble : UIBehaviourElement, IPressHandler
         }
     }
 
-    /// <summary>Macarons for all: one bubble after the other shows that it has its own.</summary>
+    /// <summary>When the player uses the macaron booster, shows a macaron on the bubbles, one after the other.</summary>
     private void BoosterChanged(BoosterStateChangedMessage message)
     {
         if (message is not { Booster: { Id: Consts.Boosters.Macaron } booster, State: LevelBoosterStates.Applied }) return;
@@ -135,7 +135,7 @@ public sealed partial class UIBubble : UIBehaviourElement, IPressHandler
         var trough = Card(PatienceWidth + 2, UIBubbleItem.Size.Y, "#CBAFC0", bubble._patience.At(0.5f, 1, 0, -1));
         bubble._patience.Add(Image("Art/Ui/card", 0, 0, Colour.White.Fade(0.35f)).Stretch(3, 4, 9, 4));
         var patience = Group(trough.Size.X, trough.Size.Y, bubble.ProgressBacklight, trough, bubble.StarRectTransform);
-        // Grows out of its tail.
+        // With this pivot, the bubble grows out of its tail.
         (bubble._body.Pivot, bubble._body.AnchoredPosition) = (new Vector2(0, -0.15f), Beside);
         bubble._body.With(bubble.TweenContainer!, new HitArea()).Add(Image("Art/Ui/bubble", 0, 0).Stretch(), bubble.DangerOutline,
             patience.At(1, 0, -Edge, Top), bubble._container, bubble.MacaronImage.At(1, 0, 8, -28));

@@ -1,16 +1,16 @@
 namespace Amberlyn.Level.Ui;
 
-/// <summary>One order in a customer's bubble: a tile with the finished outfit.</summary>
+/// <summary>Tile with one order in a customer's bubble. Shows the finished outfit.</summary>
 public sealed class UIBubbleItem : View
 {
-    /// <summary>The scale of the node of this name is the size at which products are shown here.</summary>
+    /// <summary>Name of the node that contains the products. A product that flies to the tile is scaled to fit this node.</summary>
     public const string ProductsName = "Container";
 
     public static readonly Vector2 Size = new(86, 148);
 
     private const float Margin = 7, BlinkTime = 0.5f;
 
-    /// <summary>Outfits that are thinner than this, in design pixels, grow up to so many times.</summary>
+    /// <summary>Thin outfits are enlarged to this width, in design pixels, but at most by this factor.</summary>
     private const float MinWidth = 52, MaxGrowth = 1.4f;
 
     [StaticInject] private static IGameInstance _gameInstance = null!;
@@ -24,7 +24,7 @@ public sealed class UIBubbleItem : View
 
     public UiNode RectTransform => (UiNode)Node;
 
-    /// <summary>Everything on the tile.</summary>
+    /// <summary>Container of all pictures on the tile.</summary>
     public UiNode IconsContainer { get; } = new UiNode("icons").With(new Clip()).Stretch();
 
     public Picture DangerImage { get; } = Image("Art/Ui/card-edge", 0, 0, Styles.Signal).Stretch();
@@ -53,8 +53,8 @@ public sealed class UIBubbleItem : View
     }
 
     /// <summary>
-    /// Copies what is worn together, laid on one body, onto the tile, as large as fits. Outfits with trousers would be too thin to tell
-    /// apart: they become larger, and the tile cuts off their legs.
+    /// Copies the products of an outfit onto the tile, arranged as they are worn and as large as fits. Thin outfits, for example with trousers, are
+    /// enlarged and cut off at the bottom, because they would be hard to tell apart.
     /// </summary>
     public void ShowProducts(IEnumerable<Node> products)
     {
@@ -75,7 +75,7 @@ public sealed class UIBubbleItem : View
         PointerDown?.Invoke(this);
     }
 
-    /// <summary>Fades a warning in and out without end.</summary>
+    /// <summary>Makes a warning fade in and out until the tweens of the key are stopped.</summary>
     internal static void Blink(Graphic image, object key)
     {
         image.Alpha = 0;

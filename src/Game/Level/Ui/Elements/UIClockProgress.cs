@@ -1,6 +1,6 @@
 namespace Amberlyn.Level.Ui;
 
-/// <summary>A clock whose tip stands on the station.</summary>
+/// <summary>Clock above a station that shows the progress of its work.</summary>
 public sealed class UIClockProgress : UIProgress
 {
     private const float Size = 90, TickTime = 0.3f, PulseTime = 0.25f, FadeTime = 0.25f;
@@ -13,7 +13,7 @@ public sealed class UIClockProgress : UIProgress
         TweenContainer = new CanvasGroup();
     }
 
-    /// <summary>Finished work is first of all ready; the alarm is for what will soon be spoilt.</summary>
+    /// <summary>Whether the clock shows an alarm, because the finished product will burn soon.</summary>
     public bool IsLate
     {
         get => _alarm.Enabled;
@@ -27,7 +27,7 @@ public sealed class UIClockProgress : UIProgress
         }
     }
 
-    /// <summary>The work may wait as long as it likes.</summary>
+    /// <summary>Shows that the product is finished and can't burn.</summary>
     public void SetAsDone()
     {
         SetAsNormal();
@@ -35,7 +35,8 @@ public sealed class UIClockProgress : UIProgress
     }
 
     /// <summary>
-    /// Finished work gets its tick first. In real time: while a lesson holds the level, no alarm may hang on over an empty station.
+    /// Hides the clock, after a check mark if the work is finished. Runs in real time: otherwise, while a lesson pauses the level, the clock would
+    /// stay above an empty station.
     /// </summary>
     public override void Hide(Action? callback = null, bool force = false)
     {

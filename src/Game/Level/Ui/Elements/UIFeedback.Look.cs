@@ -2,7 +2,7 @@ using Amberlyn.Level.Boosters;
 
 namespace Amberlyn.Level.Ui;
 
-/// <content>What pops up.</content>
+/// <content>Creates the coins, stars and texts that pop up.</content>
 public sealed partial class UIFeedback
 {
     private const string Count = UIElementsBehaviour.Folder + "FeedbackCount", Coin = UIElementsBehaviour.Folder + "FeedbackCoin",

@@ -4,19 +4,21 @@ namespace Amberlyn.Level.Ui;
 
 public enum CoinsFeedbackType { OnlyCoins, OnlyCount, Both }
 
-/// <summary>What a customer pays pops up over her bubble and flies to the level's target.</summary>
+/// <summary>
+/// Shows the coins and stars that a customer gives, which fly to the level's target. Also shows the text of a combo above her order.
+/// </summary>
 public sealed partial class UIFeedback : UIBehaviourElement
 {
     private const int MaxCoins = 5;
     private const float Interval = 0.15f, FlightTime = 0.33f;
 
-    /// <summary>From the middle of an order: the coins appear there.</summary>
+    /// <summary>Offset from the centre of an order to the text of a combo, in units.</summary>
     private static readonly Vector2 AboveBubble = new(0, 1.08f);
 
-    /// <summary>Scale factor of a number for a moment, when it pops up.</summary>
+    /// <summary>Scale factor that a coin or text reaches for a moment when it pops up.</summary>
     private const float LargestScale = 1.25f;
 
-    /// <summary>From one number down to the next, in units.</summary>
+    /// <summary>Vertical distance between two numbers, in units.</summary>
     private const float Line = 0.75f;
 
     private readonly List<Node> _popUps = [];
@@ -24,7 +26,7 @@ public sealed partial class UIFeedback : UIBehaviourElement
 
     private static Identity? Target => IdentityManager.GetIdentity("UI_GameHUD", "TargetIcon");
 
-    /// <param name="position">In the world, as for the others.</param>
+    /// <param name="position">Position in the world at which the coins appear.</param>
     public void ShowCoins(Vector2 position, int count, CoinsFeedbackType feedbackType, bool usedCoinsBooster)
     {
         if (Target is not { } target) return;
@@ -39,11 +41,11 @@ public sealed partial class UIFeedback : UIBehaviourElement
             Pop(coin.Node, delay).Interval(0.05f).Append(coin.Node.WorldMoveTo(target.Position, FlightTime).Ease(Eases.CircIn))
                 .OnComplete(() => Arrive(coin.Node, "coin", take));
         }
-        // Over the coins, or nobody could read it.
+        // Create the number last: the coins would cover it otherwise.
         if (feedbackType != CoinsFeedbackType.OnlyCoins) ShowCount(position, count, usedCoinsBooster);
     }
 
-    /// <param name="startSize">In design pixels.</param>
+    /// <param name="startSize">Size of a star at the beginning, in design pixels.</param>
     public void ShowStars(Vector2 startPosition, Vector2 startSize, int count)
     {
         if (Target is not { } target) return;
@@ -68,7 +70,7 @@ public sealed partial class UIFeedback : UIBehaviourElement
         var label = Spawn<Label>(Combo, position + AboveBubble);
         _combo = label.Node;
         label.Text = $"COMBO x{count}";
-        // The customer at the right stands so near the edge that the number would be cut off.
+        // Above the rightmost customer, the edge of the screen would cut off the text: move it to the left.
         var maxX = World.Screen.WorldBox.Max.X - label.Measure().X * LargestScale / 2 / Screen.PixelsPerUnit;
         var place = label.Node.WorldPosition;
         label.Node.WorldPosition = place with { X = Math.Min(place.X, maxX) };
@@ -78,12 +80,12 @@ public sealed partial class UIFeedback : UIBehaviourElement
         Pop(label.Node, 0).Interval(1.8f).OnComplete(() => Return(label.Node));
     }
 
-    // What pops up moves by itself.
+    // Do not animate here: everything that pops up has an animation of its own.
     public override void Show(Action? callback = null, bool force = false) => callback?.Invoke();
 
     public override void Hide(Action? callback = null, bool force = false) => callback?.Invoke();
 
-    /// <summary>Nothing stays hanging over the next customer.</summary>
+    /// <summary>Removes everything that is still visible, because the next customer may reuse this object.</summary>
     protected override void OnDisable()
     {
         foreach (var popUp in _popUps.ToArray()) Return(popUp);
@@ -102,7 +104,7 @@ public sealed partial class UIFeedback : UIBehaviourElement
         Pop(label.Node, 0.15f).Interval(0.2f).Append(label.Node.WorldMoveTo(new Vector2(0, 0.5f), 1).Relative()).OnComplete(() => Return(label.Node));
     }
 
-    /// <summary>Below the numbers of orders that were served a moment ago.</summary>
+    /// <summary>Returns the place for a new number: below the numbers that are still visible, if there are any.</summary>
     private Vector2 FreePlace(Vector2 place)
     {
         foreach (var popUp in _popUps)
@@ -110,7 +112,7 @@ public sealed partial class UIFeedback : UIBehaviourElement
         return place;
     }
 
-    /// <summary>Everything here jumps in the same way.</summary>
+    /// <summary>Makes a node pop up after a delay. The caller appends to the sequence what follows.</summary>
     private static Sequence Pop(Node node, float delay) =>
         node.Sequence().Interval(delay).Append(node.ScaleTo(LargestScale, 0.15f)).Append(node.ScaleTo(1, 0.05f));
 

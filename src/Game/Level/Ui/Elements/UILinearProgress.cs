@@ -1,6 +1,6 @@
 namespace Amberlyn.Level.Ui;
 
-/// <summary>The same as a flat bar, for places where a clock would hide too much. Nothing but a sample uses it yet.</summary>
+/// <summary>Flat bar that shows the progress of a station, for places where a clock would cover too much. Nothing but a sample uses it yet.</summary>
 public sealed class UILinearProgress : UIProgress
 {
     public UILinearProgress() : base(Bar("work", "#FFB52E"), Bar("danger", Styles.Signal)) => TweenContainer = new CanvasGroup();

@@ -1,6 +1,6 @@
 namespace Amberlyn.Level.Ui;
 
-/// <summary>How far a station is, and how long its work may still wait when it is in danger.</summary>
+/// <summary>Shows the progress of a station's work. Afterwards shows how much time is left until the finished product burns.</summary>
 public abstract class UIProgress : UIBehaviourElement
 {
     private Picture _progressImage;
@@ -37,7 +37,7 @@ public abstract class UIProgress : UIBehaviourElement
         SetLook(danger: false);
     }
 
-    /// <param name="duration">Seconds until the work is spoilt.</param>
+    /// <param name="duration">Seconds until the finished product burns.</param>
     public void SetAsDanger(float duration)
     {
         var body = TweenContainer!.Node;

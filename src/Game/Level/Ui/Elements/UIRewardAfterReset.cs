@@ -1,6 +1,8 @@
 namespace Amberlyn.Level.Ui;
 
-/// <summary>Coins for a player who begins anew, and the button that takes them.</summary>
+/// <summary>
+/// Shows a reward for players who have reset their progress, and the button that takes it. Nothing but an unused step of a lesson uses it yet.
+/// </summary>
 public sealed class UIRewardAfterReset : UIBehaviourElement
 {
     private const float Delay = 0.33f, Duration = 1;
@@ -24,7 +26,7 @@ public sealed class UIRewardAfterReset : UIBehaviourElement
 
     public void ClaimButtonClickedExecute() => ClaimButtonClicked?.Invoke();
 
-    // Who spawns it next has an answer of his own.
+    // This object is reused: remove the handler, because the next user adds another one.
     protected override void OnDisable() => ClaimButtonClicked = null;
 
     [Template(UIElementsBehaviour.Folder + nameof(UIRewardAfterReset))]

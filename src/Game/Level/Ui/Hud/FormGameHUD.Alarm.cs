@@ -1,6 +1,6 @@
 namespace Amberlyn.Level.Ui;
 
-/// <content>Warnings: little time is left, or a single mistake has lost the level.</content>
+/// <content>Warns the player when little time is left, and names the mistake that has lost the level.</content>
 public sealed partial class FormGameHUD
 {
     private const float PulseTime = 0.5f, TipTime = 4, TipMove = 0.25f;
@@ -10,7 +10,7 @@ public sealed partial class FormGameHUD
 
     public event Action? LevelLoseTipClicked;
 
-    /// <summary>The card and a sheet around it that takes all other presses: the level is over.</summary>
+    /// <summary>Card that names the mistake which has lost the level, on an invisible sheet that takes all other presses.</summary>
     public UiNode LoseConditionTip { get; } = new UiNode("tip").Hidden();
 
     public UILevelTargetIcon LoseConditionTipIcon { get; } = UILevelTargetIcon.Create(84);
@@ -72,6 +72,6 @@ public sealed partial class FormGameHUD
         return LoseConditionTip.Add(sheet, card.Place(600, 190, 720, 210, Pin.Top)).Stretch();
     }
 
-    /// <summary>Time stands still while the tip is up.</summary>
+    /// <summary>Lets a tween of the tip run in real time, because game time is paused while the tip is visible.</summary>
     private Tween LoseTip(Tween tween) => tween.Real().Key(_levelLoseTweenTarget);
 }

@@ -3,7 +3,7 @@ using Amberlyn.Level.Effects;
 
 namespace Amberlyn.Level.Ui;
 
-/// <content>Its parts and where they hold on to the screen.</content>
+/// <content>Creates the parts of the HUD and attaches them to the edges of the screen.</content>
 public sealed partial class FormGameHUD
 {
     private const int ComboLength = Consts.Game.Common.MaxComboPoints;
@@ -24,7 +24,7 @@ public sealed partial class FormGameHUD
 
     public UiNode TargetCompletedMark { get; } = Piece("check-badge", 44);
 
-    /// <summary>The coins, when the level is about something else.</summary>
+    /// <summary>Counter of the coins earned in the level; hidden if the level's target counts coins itself.</summary>
     public CounterPill AdditionalContainer { get; } = Counter("CoinsCity_1", 180);
 
     public Label AdditionalLabel => AdditionalContainer.Count;
@@ -43,14 +43,14 @@ public sealed partial class FormGameHUD
 
     public UiNode LoseConditionContainer { get; } = Image("Art/Ui/round#rose", 78, 82);
 
-    /// <summary>Lights its buttons one by one.</summary>
+    /// <summary>Length of the current combo, shown as a row of buttons that light up.</summary>
     public Slider ComboPoints { get; } = new() { Max = ComboLength };
 
     public Slider ComboTimer { get; } = Bar(200, 12, Look.Honey);
 
     public UIOfferedBoostersPanel BoostersPanel { get; } = UIOfferedBoostersPanel.Create(16);
 
-    /// <summary>Around the goal while extra coins are paid.</summary>
+    /// <summary>Glow and mark at the icon of the level's target, visible while a booster brings extra coins.</summary>
     public IReadOnlyList<UiNode> ExtraCoinsParticles { get; } =
         [Image("Art/Effects/extra-coins#halo", 156, 156), Image("Art/Effects/extra-coins#mark", 50, 50)];
 
@@ -58,7 +58,7 @@ public sealed partial class FormGameHUD
     private static UiNode Create()
     {
         var form = new FormGameHUD();
-        // Each city has its own coins.
+        // IconBehaviour shows the coin of the current city.
         form.AdditionalContainer.Icon.With(new IconBehaviour());
         var pause = RoundButton("pause").Clicked(form.PauseClickedExecute).With(new Identity("UI_Button", "Pause"));
         return new UiNode().With(form, new FormGameHUDMediator()).Stretch().Add(
@@ -69,7 +69,7 @@ public sealed partial class FormGameHUD
             form.Tip());
     }
 
-    /// <summary>The trough of other bars would be lost on the walls.</summary>
+    /// <summary>Puts a pill behind a bar: the bar's own background would be hard to see in front of the shop.</summary>
     private static Ui<Slider> OnPill(Ui<Slider> bar)
     {
         var pill = Image("Art/Ui/pill", 0, 0).Stretch();

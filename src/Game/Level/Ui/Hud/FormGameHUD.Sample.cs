@@ -1,6 +1,6 @@
 namespace Amberlyn.Level.Ui;
 
-/// <content>In the middle of a level.</content>
+/// <content>Shows the HUD in the middle of a level.</content>
 public sealed partial class FormGameHUD
 {
     [Sample(FormNames.GameHUD)]

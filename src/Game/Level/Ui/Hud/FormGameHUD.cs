@@ -2,7 +2,7 @@ using Amberlyn.Data.Balance;
 
 namespace Amberlyn.Level.Ui;
 
-/// <summary>How the level goes: what it asks for, how much time or how many customers are left, the combo.</summary>
+/// <summary>Shows the state of the running level: progress towards the target, the time or customers that are left, and the combo.</summary>
 public sealed partial class FormGameHUD : Form
 {
     private const float ProgressTime = 0.33f;
@@ -24,7 +24,7 @@ public sealed partial class FormGameHUD : Form
         }
     }
 
-    /// <summary>The upper right one, where some windows have counters of their own.</summary>
+    /// <summary>Shows or hides the upper right corner of the HUD, where some windows have their own counters.</summary>
     public void ShowCorner(bool shown)
     {
         var slide = _corner.Get<SlideTween>()!;

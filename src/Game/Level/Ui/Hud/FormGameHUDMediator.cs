@@ -4,7 +4,7 @@ using Amberlyn.Progress;
 
 namespace Amberlyn.Level.Ui;
 
-/// <summary>Shows the level's live state.</summary>
+/// <summary>Updates the HUD from the state of the running level.</summary>
 public sealed class FormGameHUDMediator : FormMediator<FormGameHUD>
 {
     private static readonly Colour Pale = new(1, 0.7f, 0.7f), Red = new(1, 0, 0);
@@ -41,7 +41,8 @@ public sealed class FormGameHUDMediator : FormMediator<FormGameHUD>
 
     protected override void OnFormOpened() => View.BoostersPanel.ShowItems();
 
-    /// <summary>As on the map: the last window that has counters of its own gives the corner back.</summary>
+    /// <summary>Hides the upper right corner of the HUD until all windows with their own counters have closed.</summary>
+    /// <param name="windows">1: such a window opens, -1: it closes.</param>
     private void Hide(int windows)
     {
         var wasShown = _hiding == 0;
@@ -88,7 +89,7 @@ public sealed class FormGameHUDMediator : FormMediator<FormGameHUD>
         }
     }
 
-    /// <summary>Every frame; only a new second changes the text.</summary>
+    /// <summary>Called in every frame, but only changes the text when a new second begins.</summary>
     private void ShowTime(float timer)
     {
         if (timer > Consts.Game.Common.TimerDanger + 1) View.StopTimerDangerAnim();

@@ -1,6 +1,6 @@
 namespace Amberlyn.Level.Ui;
 
-/// <summary>Jumps into its empty place when a bar is full.</summary>
+/// <summary>Star that pops into its empty place when a progress bar is full.</summary>
 public sealed class ProgressStar : Component
 {
     private const float Duration = 0.7f;

@@ -2,7 +2,7 @@ using Amberlyn.Data.Balance;
 
 namespace Amberlyn.Level.Ui;
 
-/// <summary>A booster's tile in the level's display, and what it does there when the booster acts. Nothing uses it yet.</summary>
+/// <summary>Tile of a booster in the HUD, and what the tile does when the booster takes effect. Nothing uses it yet.</summary>
 public sealed record UIBoosterData(string Id, BoosterData Config, UiNode View, TriggeredBoosterBase? TriggeredBooster = null);
 
 public abstract class TriggeredBoosterBase(UIBoosterData uiData)
@@ -14,7 +14,7 @@ public abstract class TriggeredBoosterBase(UIBoosterData uiData)
     public virtual void Dispose() { }
 }
 
-/// <summary>Its coins pop up at the tile.</summary>
+/// <summary>Shows the coins of the extra-coins booster at its tile. Nothing uses it yet.</summary>
 public sealed class TriggeredBooster_ExtraCoins(UIBoosterData uiData) : TriggeredBoosterBase(uiData)
 {
     private readonly UIFeedback? _feedback = Layer?.Spawn<UIFeedback>();

@@ -2,7 +2,7 @@ using Amberlyn.Level.Boosters;
 
 namespace Amberlyn.Level.Ui;
 
-/// <summary>Explains a window's boosters in a bubble over it, which grows from the button that opens it. Any press closes it.</summary>
+/// <summary>Explains the boosters of a window in a speech bubble. A button opens the bubble, and any press closes it.</summary>
 public sealed class BoosterInfo : View
 {
     private const float Duration = 0.25f, Gap = 0.12f;
@@ -14,8 +14,8 @@ public sealed class BoosterInfo : View
 
     public Ui<Button> Button { get; } = RoundButton("info", 56);
 
-    /// <summary>Covers the screen; the button stands wherever the window has room for it.</summary>
-    /// <param name="toLeft">The bubble lies to the left of its button.</param>
+    /// <summary>Creates the layer with the bubble, which covers the screen. The caller places <see cref="Button"/> in the window.</summary>
+    /// <param name="toLeft">Whether the bubble extends to the left of its button instead of to the right.</param>
     public static BoosterInfo Create(bool toLeft = false)
     {
         var info = new BoosterInfo();
@@ -42,13 +42,13 @@ public sealed class BoosterInfo : View
         bubble.ScaleTo(1, Duration).Ease(Eases.BackOut).Real().Key(this);
     }
 
-    /// <summary>Above its button, or below where the screen ends.</summary>
+    /// <summary>Places the bubble above its button, or below the button if there is no room above.</summary>
     private void Place(UiNode bubble)
     {
         Layout.Rebuild(bubble);
         var isBelow = Node.ToLocal(Button.WorldPosition).Y + bubble.Size.Y * (1 + Gap) > ((UiNode)Node).Box.Max.Y;
         var speech = bubble.Children[0];
-        // Half a turn has changed the side too.
+        // Turning the picture by 180 degrees also swaps left and right: flip it back.
         (speech.Rotation, speech.Flipped) = (isBelow ? 180 : 0, _isToLeft != isBelow);
         bubble.Pivot = new Vector2(_isToLeft ? 0.94f : 0.06f, isBelow ? 1 + Gap : -Gap);
         bubble.WorldPosition = Button.WorldPosition;

@@ -1,6 +1,6 @@
 namespace Amberlyn.Level.Ui;
 
-/// <summary>A check mark that jumps in.</summary>
+/// <summary>Animated check mark that appears after a delay.</summary>
 public sealed class UICheckmark : View
 {
     private Figure? _cashedSkeleton;
@@ -8,7 +8,7 @@ public sealed class UICheckmark : View
 
     public Figure CashedSkeleton => _cashedSkeleton ??= Get<Figure>()!;
 
-    /// <param name="enableDelay">Seconds of game time.</param>
+    /// <param name="enableDelay">Delay before the check mark appears, in seconds of game time.</param>
     public void SetActiveCheckmark(bool isActive, float enableDelay)
     {
         _waiting?.Stop();

@@ -2,7 +2,7 @@ using Amberlyn.Data.Balance;
 
 namespace Amberlyn.Level.Ui;
 
-/// <summary>One reward of a level: its picture and how much of it, and where a part of that came from.</summary>
+/// <summary>Card with the picture and amount of a level's reward. Can also show which part came from a combo or from an advert.</summary>
 public sealed class UILevelRewardItem : View
 {
     public const float Size = 150;
@@ -28,10 +28,10 @@ public sealed class UILevelRewardItem : View
 
     public Label AdBonusText { get; } = Text("", Styles.Outlined(28, Look.Honey.Deep), room: Size - 20);
 
-    /// <summary>The golden thread was at work.</summary>
+    /// <summary>Mark on coins that the extra-coins booster has increased.</summary>
     public UiNode BoosterCoinsObject { get; } = Image("Art/Effects/extra-coins#mark", 50, 50);
 
-    /// <summary>Nothing is written below 1.</summary>
+    /// <summary>Amount of the reward; no number is shown if it is below 1.</summary>
     public int Count
     {
         get => _count;
@@ -43,7 +43,7 @@ public sealed class UILevelRewardItem : View
         }
     }
 
-    /// <param name="gameCoins">Earned in the level, beside the reward.</param>
+    /// <param name="gameCoins">Coins that the player has earned in the level; added to the reward if it consists of coins.</param>
     public void Init(RewardData reward, int gameCoins = 0, string groupPostfix = "")
     {
         Identity.Group = $"{Group}{reward.Type}{groupPostfix}";

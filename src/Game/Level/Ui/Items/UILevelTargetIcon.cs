@@ -2,14 +2,14 @@ using Amberlyn.Data.Balance;
 
 namespace Amberlyn.Level.Ui;
 
-/// <summary>What a level counts, what ends it, or what loses it.</summary>
+/// <summary>Icon of a level's target, of the condition that ends the level, or of the mistake that loses it.</summary>
 public sealed class UILevelTargetIcon : View
 {
     private UiNode? _orderIcon;
 
     public Picture Icon { get; } = Icon("Stars", 0).Stretch();
 
-    /// <param name="useMiniIcon">For an order one picture that stands for it, else all that belongs to it.</param>
+    /// <param name="useMiniIcon">Whether an order is shown as a single small picture, not as separate products. Other targets ignore this.</param>
     public void Init(LevelTargetData target, bool useMiniIcon = false)
     {
         if (target.Type == LevelTargetType.OrderUsed) Init(target.Id, useMiniIcon);

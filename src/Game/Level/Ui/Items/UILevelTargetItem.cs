@@ -2,7 +2,7 @@ using Amberlyn.Data.Balance;
 
 namespace Amberlyn.Level.Ui;
 
-/// <summary>One thing that a level asks for: picture, number, what it means, and whether it was reached.</summary>
+/// <summary>Shows a target or condition of a level: its picture, number and explanation, and whether the player has met it.</summary>
 public sealed class UILevelTargetItem : View
 {
     private readonly PanelHint _hint = new(UIPopupHintPosition.Top, new Vector2(0, 50));
@@ -34,17 +34,17 @@ public sealed class UILevelTargetItem : View
         Icon.Init(type);
     }
 
-    /// <param name="wasMade">The mistake has lost the level.</param>
+    /// <param name="wasMade">Whether the player has made this mistake and lost the level by it.</param>
     public void Init(LevelLoseConditionType type, bool wasMade = false)
     {
         Reset("", LevelTerms.Of(wasMade ? "PRESTART/LOSE_CONDITION" : "LOSE_CONDITION", type));
         Icon.Init(type);
     }
 
-    /// <summary>Says what the picture means until the pointer is released.</summary>
+    /// <summary>Explains the picture in a hint that stays until the pointer is released.</summary>
     public void ClickExecute() => _hint.Show(Node, _description);
 
-    /// <summary>A picture with a mark, for places where the number stands elsewhere.</summary>
+    /// <summary>Creates only the picture with a check mark or cross, for places where the number is shown elsewhere.</summary>
     public static UILevelTargetItem CreateIcon(float size)
     {
         var mark = size * 0.5f;
@@ -55,8 +55,8 @@ public sealed class UILevelTargetItem : View
             .Clicked(item.ClickExecute).As(item);
     }
 
-    /// <summary>A card with words beside the picture.</summary>
-    /// <param name="wrap">Breaks a sentence into lines of this width.</param>
+    /// <summary>Creates a card with the picture, the number and the explanation.</summary>
+    /// <param name="wrap">Width at which the explanation breaks into lines, in design pixels; 0: it stays on one line.</param>
     public static UILevelTargetItem CreateLine(float wrap = 0)
     {
         var item = new UILevelTargetItem

@@ -2,7 +2,7 @@ using Amberlyn.Level.Boosters;
 
 namespace Amberlyn.Level.Ui;
 
-/// <summary>Holds the level. Boosters that are chosen here act when it goes on.</summary>
+/// <summary>Shows the menu of a paused level. Boosters that the player chooses here take effect when the level continues.</summary>
 public sealed class FormGamePause : Form
 {
     public event Action? ExitClicked;

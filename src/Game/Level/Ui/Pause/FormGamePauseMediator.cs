@@ -39,7 +39,9 @@ public sealed class FormGamePauseMediator : FormMediator<FormGamePause>
         MessageRouter.Publish(new ContinueGameMessage());
     }
 
-    /// <summary>Who ends the program here keeps the boosters chosen for a level that does not go on.</summary>
+    /// <summary>
+    /// Forgets the chosen boosters if the program ends: the window would use them up when it closes, although the level does not continue.
+    /// </summary>
     protected override void OnQuit() => _boostersProvider.ClearSelectedBoosters();
 
     [Sample(FormNames.GamePause)]

@@ -2,7 +2,7 @@ using Amberlyn.Progress;
 
 namespace Amberlyn.Level.Ui;
 
-/// <summary>Asks whether the player really wants to give the level up. The safe answer is the green one.</summary>
+/// <summary>Asks whether the player really wants to give up the level. The green button continues the level.</summary>
 public sealed class FormConfirmation : BackForm
 {
     public event Action? ConfirmClickedEvent;
@@ -13,7 +13,7 @@ public sealed class FormConfirmation : BackForm
 
     public string Title => Window.Title.Text;
 
-    /// <summary>Closed without an answer, it does not count as "no".</summary>
+    /// <summary>Whether closing the window without an answer does not count as "no". Nothing uses it yet.</summary>
     public bool DontCancelOnCloseAfterConfirm { get; init; }
 
     public void SetDifficulty(LevelDifficultyType difficulty) => Window.SetDifficulty(difficulty);

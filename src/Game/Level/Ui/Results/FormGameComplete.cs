@@ -1,6 +1,6 @@
 namespace Amberlyn.Level.Ui;
 
-/// <summary>A card for a finished game. Nothing uses it yet.</summary>
+/// <summary>Congratulates the player on finishing the game. Nothing uses it yet.</summary>
 public sealed class FormGameComplete : BackForm
 {
     [Template(UIManager.Folder + "GameComplete")]

@@ -3,7 +3,7 @@ using Amberlyn.Level.Boosters;
 
 namespace Amberlyn.Level.Ui;
 
-/// <summary>How far the player has come, and the ways on: one more chance, a new start, the map.</summary>
+/// <summary>Shows how far the player has come in a lost level, and offers a last chance, a restart or the way back to the map.</summary>
 public sealed class FormGameOverLose : Form
 {
     private readonly Heroine _heroine = new();
@@ -12,7 +12,7 @@ public sealed class FormGameOverLose : Form
 
     public event Action? RestartClicked;
 
-    /// <summary>The player takes the last chance.</summary>
+    /// <summary>Raised when the player takes the last chance. The name is misleading: this button does not lead to the map.</summary>
     public event Action? MapClicked;
 
     public event Action? CloseClicked;
@@ -32,12 +32,12 @@ public sealed class FormGameOverLose : Form
 
     public Slider LevelTargetProgressBar { get; } = Bar(560, 52, words: "");
 
-    /// <summary>Stands in place of the bar when a single mistake has lost the level.</summary>
+    /// <summary>Mistake that has lost the level; shown instead of the progress bar.</summary>
     public UILevelTargetItem LevelLoseCondition { get; } = UILevelTargetItem.CreateLine(wrap: 420);
 
     public UiNode HeartGroup { get; } = Icon("Energy", 56).With(new CanvasGroup());
 
-    /// <summary>What to try again, when nothing but that would help.</summary>
+    /// <summary>Reminder of the level's target; shown if there is no last chance.</summary>
     public UILevelTargetItem Goal { get; } = UILevelTargetItem.CreateLine();
 
     public Label TotalPriceLabel { get; } = Text("", Styles.Outlined(50, Look.Green.Deep));
@@ -46,7 +46,7 @@ public sealed class FormGameOverLose : Form
 
     public BoosterInfo BoosterInfo { get; } = BoosterInfo.Create(toLeft: true);
 
-    /// <param name="chance">None when nothing would help.</param>
+    /// <param name="chance">Booster that is offered as a last chance; null if none would help.</param>
     public void Init(LevelParametersData parameters, int reached, LevelLoseConditionType? mistake, BoosterOffer? chance,
         IReadOnlyList<BoosterOffer> boosters, bool isFree)
     {
@@ -61,7 +61,7 @@ public sealed class FormGameOverLose : Form
         _chance.Active = _chanceButton.Active = chance is not null;
         _reminder.Active = chance is null;
         Goal.Init(parameters.Target, $"{parameters.Target.Count}");
-        // Who may go on for nothing needs no new start.
+        // A restart costs a life: do not offer it while the last chance is free.
         RestartButton.Active = chance is null || !isFree;
         if (chance is null) return;
         var total = AddRow(chance, isFree);
@@ -95,7 +95,7 @@ public sealed class FormGameOverLose : Form
             (float)reached / Math.Max(1, target.Count), 1).Real();
     }
 
-    /// <summary>Answers what it costs.</summary>
+    /// <summary>Adds a row with an offered booster and returns its price in gems; 0 if it is free.</summary>
     private int AddRow(BoosterOffer offer, bool isFree)
     {
         var (row, price) = (UIBoosterLastChanceItem.Create(), Discounts.Apply(offer.Data.Price, offer.Discount));

@@ -2,7 +2,7 @@ using Amberlyn.Data.Balance;
 
 namespace Amberlyn.Level.Ui;
 
-/// <content>Its parts, and the row of rewards.</content>
+/// <content>Creates the parts of the window and the row of rewards.</content>
 public sealed partial class FormGameOverWin
 {
     private readonly Heroine _heroine = new();
@@ -15,21 +15,21 @@ public sealed partial class FormGameOverWin
 
     public UILevelTargetItem LevelTarget { get; } = UILevelTargetItem.CreateIcon(84);
 
-    /// <summary>The mistake that the player has not made.</summary>
+    /// <summary>Mistake that would have lost the level, shown with a check mark because the player has not made it.</summary>
     public UILevelTargetItem LevelLoseCondition { get; } = UILevelTargetItem.CreateIcon(72);
 
     public Slider LevelTargetProgressBar { get; } = Bar(440, 56);
 
     public Slider LevelTargetOvercompleteProgressBar { get; } = Bar(220, 44, Look.Honey);
 
-    /// <summary>Counts on through both bars.</summary>
+    /// <summary>Number that counts up while both progress bars fill one after the other.</summary>
     public Label LevelTargetProgressText { get; } = Text("", Styles.Head);
 
     public ProgressStar CompleteStar { get; } = ProgressStar.Create(204);
 
     public ProgressStar OvercompleteStar { get; } = ProgressStar.Create(160);
 
-    /// <summary>What the level has unlocked for the shop.</summary>
+    /// <summary>Panel with the stations that the level has unlocked for the shop.</summary>
     public UiNode RewardEntityPanel { get; } = Panel(470, 250);
 
     public Ui<Stack> RewardEntityContainer { get; } = Row(16);
@@ -52,7 +52,7 @@ public sealed partial class FormGameOverWin
         return RewardsPlaceholders[type] = place;
     }
 
-    /// <summary>Cards make room for those that come.</summary>
+    /// <summary>Moves each card to its place, which changes when further cards are added to the row.</summary>
     protected override void OnUpdate()
     {
         var share = Math.Min(1, World.Clock.RealDelta * 10);

@@ -2,7 +2,7 @@ using Amberlyn.Data.Balance;
 
 namespace Amberlyn.Level.Ui;
 
-/// <content>A perfect level with something new for the shop.</content>
+/// <content>Shows the result of a perfect level that has unlocked stations for the shop.</content>
 public sealed partial class FormGameOverWin
 {
     [Sample(FormNames.GameOverWin)]

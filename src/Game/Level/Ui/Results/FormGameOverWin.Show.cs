@@ -2,7 +2,7 @@ using Amberlyn.Data.Balance;
 
 namespace Amberlyn.Level.Ui;
 
-/// <content>The order of events. All of it runs on the stage, which is switched off before the next show.</content>
+/// <content>Plays the animations of the window in their order. They run on the node _stage, which stops them all when it is switched off.</content>
 public sealed partial class FormGameOverWin
 {
     private const float ProgressChangeDuration = 1.5f, FlyRewardDuration = 0.5f, Pause = 0.5f;
@@ -46,7 +46,7 @@ public sealed partial class FormGameOverWin
         _ribbons.Active = index == 2;
     }
 
-    /// <summary>One coin flies for each tenth of the bar.</summary>
+    /// <summary>Fills a progress bar. With <paramref name="coins"/>, a coin flies to this card for each tenth of the bar.</summary>
     private async Task Fill(Slider bar, int from, int to, int max, UILevelRewardItem? coins)
     {
         (bar.Min, bar.Max, bar.Value) = (from, max, from);
@@ -56,7 +56,7 @@ public sealed partial class FormGameOverWin
             bar.Value = value;
             if ((int)value != shown) LevelTargetProgressText.Text = Label.Grouped(shown = (int)value, max);
             if ((int)(bar.Share * 10) <= tenth) return;
-            // The takes climb: the bar begins with the lowest one.
+            // The recordings of this sound rise in pitch: begin with the first one, then play the next each time (null).
             int? take = ++tenth == 1 ? 1 : null;
             if (coins is null)
             {
@@ -105,7 +105,7 @@ public sealed partial class FormGameOverWin
         }
     }
 
-    /// <summary>Flies to its place in the row, where it is added to what is there.</summary>
+    /// <summary>Lets a reward fly to its card in the row, where its amount is added.</summary>
     private void Send(RewardData reward, Node from)
     {
         var place = CreateOrGetRewardPlaceholder(reward.Type);

@@ -2,7 +2,7 @@ using Amberlyn.Data.Balance;
 
 namespace Amberlyn.Level.Ui;
 
-/// <summary>What a won level has brought, told in one go: goal, star, rewards, what came on top, and the way out.</summary>
+/// <summary>Shows the result of a won level in one sequence: the progress, the stars, the rewards, and at last the buttons.</summary>
 public sealed partial class FormGameOverWin : BackForm
 {
     private IReadOnlyList<RewardData> _rewardsData = [], _overcompleteRewardsData = [];
@@ -12,14 +12,14 @@ public sealed partial class FormGameOverWin : BackForm
 
     public event Action? AdsButtonClickEvent;
 
-    /// <summary>Earned in the level. The third tier does not speak of them.</summary>
+    /// <summary>Coins that the level has brought, including its rewards; only shown if <see cref="ShowCoins"/> is true.</summary>
     public int Coins { get; set; }
 
     public bool ShowCoins { get; set; }
 
     public bool HasExtraCoins { get; set; }
 
-    /// <summary>What a clip doubles.</summary>
+    /// <summary>Gems that the player gets once more for watching an advert.</summary>
     public int RewardGems { get; private set; }
 
     public void Init(IReadOnlyList<RewardData> rewardsData, IReadOnlyList<RewardData> overcompleteRewardsData, int comboCoins,
@@ -50,7 +50,7 @@ public sealed partial class FormGameOverWin : BackForm
 
     public void OnClickAdsButton() => AdsButtonClickEvent?.Invoke();
 
-    /// <summary>Nothing of the last level is left.</summary>
+    /// <summary>Removes everything that the window has shown for an earlier level.</summary>
     private void Clear()
     {
         _stage.Active = false;

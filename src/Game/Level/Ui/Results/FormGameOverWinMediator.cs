@@ -16,7 +16,9 @@ public sealed class FormGameOverWinMediator : FormMediator<FormGameOverWin>
     private AdWatch? _ad;
     private bool _adRewarded;
 
-    /// <summary>The first pass, the first coins, the first gems, then all else in its order.</summary>
+    /// <summary>
+    /// Returns the rewards with the first pass, the first coins and the first gems at the beginning, and all others behind them in their old order.
+    /// </summary>
     public static List<RewardData> SortRewards(IReadOnlyList<RewardData> rewards)
     {
         RewardTypes[] first = [RewardTypes.Pass, RewardTypes.Coins, RewardTypes.Gems];
@@ -32,7 +34,7 @@ public sealed class FormGameOverWinMediator : FormMediator<FormGameOverWin>
         View.Coins = (int)MathF.Round(_gameSystem.GameCoins) + rewards.Where(reward => reward.Type == RewardTypes.Coins).Sum(reward => reward.Value);
         View.ShowCoins = _gameInstance.CurrentLevelTier < 2;
         View.HasExtraCoins = _gameSystem.AppliedBoosters.Exists(booster => booster.Id == Consts.Boosters.ExtraCoins);
-        // What a bonus level brings is fixed.
+        // Bonus levels have no additional rewards for the second star.
         View.Init(SortRewards(rewards), isBonusLevel ? [] : SortRewards(_dataService.WorldCommonData.OvercompleteLevelRewards),
             (int)MathF.Round(_gameSystem.ReceivedComboPoints), target.Count, target.MaxCount, _gameSystem.GetTargetReached(target));
         View.InitTarget(target);

@@ -3,7 +3,7 @@ using Amberlyn.Meta;
 
 namespace Amberlyn.Level.Ui;
 
-/// <summary>Offers the one booster that would have saved a lost level.</summary>
+/// <summary>Offers the booster that would have saved a lost level.</summary>
 public sealed class FormLastChance : BackForm
 {
     private readonly IconBehaviour _icon = RewardIcon(200);
@@ -19,7 +19,7 @@ public sealed class FormLastChance : BackForm
         _countPanel = Row(14, Text(ScriptTerms.CONTINUE, Styles.Outlined(50, Look.Green.Deep), room: 220), CountText);
     }
 
-    /// <summary>Begins with the longest of its titles: whoever looks for words without room sees it.</summary>
+    /// <summary>Frame of the window. It begins with the longest of its titles, so that a check for texts that are too long finds it.</summary>
     public Window Window { get; } = new(900, 760, ScriptTerms.LEVEL_PARAMETERS_LAST_CHANCE.PRODUCT_DROPPED_TITLE);
 
     public Label Description { get; } = Text("", Styles.Number, wrap: 700);
@@ -28,7 +28,7 @@ public sealed class FormLastChance : BackForm
 
     public Label CountText { get; } = Text("", Styles.Outlined(50, Look.Green.Deep));
 
-    /// <summary>What the level has failed on.</summary>
+    /// <summary>Mistake or condition that has lost the level.</summary>
     public UILevelTargetItem LevelLine { get; } = UILevelTargetItem.CreateLine(wrap: 520);
 
     public UiNode PlayButton { get; private set; } = new();
@@ -39,7 +39,7 @@ public sealed class FormLastChance : BackForm
 
     public bool IsFree { set => (PlayButton.Active, FreeButton.Active) = (!value, value); }
 
-    /// <summary>Who owns one does not pay.</summary>
+    /// <summary>Number of these boosters that the player has. The button shows the price only if it is 0.</summary>
     public int Count
     {
         set

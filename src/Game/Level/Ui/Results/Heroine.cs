@@ -1,6 +1,6 @@
 namespace Amberlyn.Level.Ui;
 
-/// <summary>The heroine beside a result window, as glad as the level went.</summary>
+/// <summary>Animated heroine beside the window with a level's result. Her mood depends on the result.</summary>
 internal sealed class Heroine : UiNode
 {
     private readonly Figure _figure = new("Avatar") { Real = true };

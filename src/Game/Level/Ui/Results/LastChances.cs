@@ -3,15 +3,15 @@ using Amberlyn.Level.Boosters;
 
 namespace Amberlyn.Level.Ui;
 
-/// <summary>A booster that is offered to go on with.</summary>
+/// <summary>Booster that is offered to the player after a lost level, with its discount in percent.</summary>
 public sealed record BoosterOffer(string Id, BoosterData Data, int Discount = 0);
 
 internal static class LastChances
 {
-    /// <summary>The booster that would have saved the level; none when nothing prolongs it.</summary>
+    /// <summary>Returns the booster that would have saved the level; null if there is none.</summary>
     public static BoosterOffer? Choose(GameSystem level, IBoostersProvider boosters)
     {
-        // With nobody left to serve, to be forgiven would only lose the level once more.
+        // If the time, customers or orders are used up, too, the level would be lost again at once: forgiving the mistake does not help.
         var id = level.CurrentLevelLoseCondition is not null && !level.IsPlayedOut ? Consts.Boosters.LastChance
             : level.CurrentLevelCondition switch
             {

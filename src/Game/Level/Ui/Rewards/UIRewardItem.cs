@@ -1,6 +1,6 @@
 namespace Amberlyn.Level.Ui;
 
-/// <summary>A gift box that hands something over. Nothing uses it yet.</summary>
+/// <summary>Gift box that opens and shows an item. Nothing uses it yet.</summary>
 public sealed class UIRewardItem : View
 {
     private readonly Figure _boxAnimation = new("GiftBox");

@@ -1,6 +1,6 @@
 namespace Amberlyn.Level.Ui;
 
-/// <summary>One look of something that the player was given.</summary>
+/// <summary>Button for one of the looks that a new item can have. Nothing uses it yet.</summary>
 public sealed class UIRewardSkinItem : View
 {
     private const float SmallScale = 0.8f;
@@ -31,7 +31,7 @@ public sealed class UIRewardSkinItem : View
 
     public void Init(string itemId, string skinId) => (ItemId, SkinId) = (itemId, skinId);
 
-    /// <summary>Here it can be chosen.</summary>
+    /// <summary>Shows a bouncing arrow at the button, to tell the player to choose.</summary>
     public void RunSelectAnim()
     {
         ArrowVisible = true;
@@ -50,13 +50,13 @@ public sealed class UIRewardSkinItem : View
     }
 }
 
-/// <summary>Lets the player choose how something new shall look. Nothing uses it yet.</summary>
+/// <summary>Lets the player choose the look of a new item. Nothing uses it yet.</summary>
 public sealed class UIRewardSkinsPanel : View
 {
     private readonly List<UIRewardSkinItem> _items = [];
     private UIRewardSkinItem? _default;
 
-    /// <param name="defaultSkin">Lies on top until they spread.</param>
+    /// <param name="defaultSkin">Look whose button lies on top of the others until <see cref="SpreadItems"/> moves them apart.</param>
     public void Init(string itemId, IEnumerable<string> skins, string defaultSkin)
     {
         foreach (var skin in skins)

@@ -2,7 +2,7 @@ using Amberlyn.Progress;
 
 namespace Amberlyn.Level.Ui;
 
-/// <summary>The rewards of the current level rise from here and fly to where each kind is counted. Nothing uses it yet.</summary>
+/// <summary>Lets the rewards of the current level rise and fly to the cards that count them. Nothing uses it yet.</summary>
 public sealed class UIRewardsPanel : View
 {
     [StaticInject] private static IGameInstance _gameInstance = null!;

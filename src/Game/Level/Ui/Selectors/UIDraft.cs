@@ -1,6 +1,6 @@
 namespace Amberlyn.Level.Ui;
 
-/// <summary>A board on which a design is put together from its parts. Nothing uses it yet.</summary>
+/// <summary>Board on which a design is assembled from its parts. Nothing uses it yet.</summary>
 public sealed class UIDraft : UIBehaviourElement, IPressHandler
 {
     private const float ComponentAnimMoveDuration = 0.5f;
@@ -18,7 +18,7 @@ public sealed class UIDraft : UIBehaviourElement, IPressHandler
         if (UiUtility.GetSelectorIcon(draftComponentId) is { } board) _draftContainer.Add(Picture(board));
     }
 
-    /// <summary>Flies a part onto the board. Without a picture nothing happens.</summary>
+    /// <summary>Lets a part fly onto the board. Does nothing if the part has no picture.</summary>
     public void AddComponent(string componentId, Action? onComplete = null)
     {
         if (UiUtility.GetSelectorIcon(componentId) is not { } picture) return;

@@ -1,6 +1,6 @@
 namespace Amberlyn.Level.Ui;
 
-/// <summary>One of the things to choose from.</summary>
+/// <summary>Button for one of the items in a <see cref="UISharedSelector"/>.</summary>
 public sealed class UISelectorItem : View
 {
     private readonly Identity _identity = new();
@@ -24,7 +24,7 @@ public sealed class UISelectorItem : View
     }
 }
 
-/// <summary>Several things beside a station, of which the player picks one. Nothing but a sample uses it yet.</summary>
+/// <summary>List of items beside a station, from which the player chooses one. Nothing but a sample uses it yet.</summary>
 public class UISharedSelector : UIBehaviourElement
 {
     private readonly Ui<Stack> _container = Row(12);

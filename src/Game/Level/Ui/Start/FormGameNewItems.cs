@@ -4,10 +4,10 @@ using Amberlyn.Progress;
 
 namespace Amberlyn.Level.Ui;
 
-/// <summary>Shows what is new in the shop before the level begins. Without anything to show it is over at once.</summary>
+/// <summary>Shows a new station of the shop before the level begins. If there is none, it ends at once.</summary>
 public sealed class FormGameNewItems : Form
 {
-    /// <summary>Dims the shop and takes all presses.</summary>
+    /// <summary>Sheet that darkens the shop and takes all presses.</summary>
     private readonly UiNode _sheet = new UiNode("sheet")
         .With(new Picture { Tint = Styles.Shade.Fade(0.72f), TakesPresses = true }, new CanvasGroup()).Stretch().Hidden();
 
@@ -15,7 +15,7 @@ public sealed class FormGameNewItems : Form
     private SceneEntity? _newEntityAnimate;
     private Vector2 _entityScale;
 
-    /// <summary>The piece to show, if any.</summary>
+    /// <summary>New station to show; null if there is none.</summary>
     public SceneEntity? NewEntity { get; set; }
 
     public static void PublishCompleteMessage() => MessageRouter.Publish(new GameNewItemsCompleteMessage());
@@ -34,7 +34,7 @@ public sealed class FormGameNewItems : Form
         _showNewItem = new Node("new item").As(new ShowNewItem());
         Scenes.Active.Add(_showNewItem);
         _showNewItem.Init(view, entity.Pivot.WorldPosition, entity.Pivot.WorldRotation);
-        // Its copy comes out of the box.
+        // Hide the station itself: the animation shows a copy that comes out of a box.
         (_newEntityAnimate, _entityScale) = (entity, entity.Node.Scale);
         entity.Node.Scale = Vector2.Zero;
         _showNewItem.Play(PublishCompleteMessage);
@@ -73,7 +73,7 @@ public sealed class FormGameNewItemsMediator : FormMediator<FormGameNewItems>
         UIManager.CreateForm(FormNames.GameNewItems, FormLayerNames.TopMost)!.Open();
     }
 
-    // Of a machine and its empty stand the machine says more.
+    // Prefer other stations to mannequins, which are still empty.
     protected override void OnFormOpen() =>
         View.NewEntity = _gameSceneSystem.NewEntities.Where(IsShown).OrderBy(static entity => entity.CanBeDummy).FirstOrDefault();
 

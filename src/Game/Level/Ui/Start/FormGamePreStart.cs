@@ -3,12 +3,12 @@ using Amberlyn.Progress;
 
 namespace Amberlyn.Level.Ui;
 
-/// <summary>Tells for a moment what the level asks for, before it begins.</summary>
+/// <summary>Shows the target of the level for a moment before the level begins.</summary>
 public sealed class FormGamePreStart : Form
 {
     public Window Window { get; } = new(900, 500, ScriptTerms.CAPTIONS.READY);
 
-    /// <summary>Seconds.</summary>
+    /// <summary>Time for which the window stays open, in seconds.</summary>
     public float ShowDuration { get; init; } = 2;
 
     public Label TargetText { get; } = Text("", Styles.Head with { Size = 46 }, room: 480);

@@ -2,7 +2,7 @@ using Amberlyn.Level.Boosters;
 
 namespace Amberlyn.Level.Ui;
 
-/// <content>Its parts.</content>
+/// <content>Creates the parts of the card.</content>
 public sealed partial class FormLevelStart
 {
     private readonly UiNode _secondFlame = Icon("flame", 40);
@@ -56,7 +56,7 @@ public sealed partial class FormLevelStart
                 form.BoostersPanel.At(1, 0.5f, -30, -4)),
             Row(48, shop, form.PlayButton));
         var node = form.Window.AsForm(form, new FormLevelStartMediator()).Add(form.BoosterInfo);
-        // The shop for boosters looks whether a level is about to begin.
+        // FormShopBoostersMediator searches for this tag: during a level, it means that the player buys boosters for a restart.
         node.Tag = "Respawn";
         return node;
     }

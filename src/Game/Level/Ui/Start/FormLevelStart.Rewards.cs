@@ -2,10 +2,10 @@ using Amberlyn.Data.Balance;
 
 namespace Amberlyn.Level.Ui;
 
-/// <summary>What one tier of a level brings.</summary>
+/// <summary>Rewards of one tier of a level, and whether it is completed or the current one.</summary>
 public sealed record TierBox(bool IsCompleted, IReadOnlyList<RewardData> Rewards, bool IsCurrent);
 
-/// <content>The gifts of the three tiers, or the gems of a bonus level.</content>
+/// <content>Shows the gifts for the three tiers of a level, or the gems for a bonus level.</content>
 public sealed partial class FormLevelStart
 {
     private const float BarWidth = 700, SimpleScale = 0.77f, FadeTime = 0.25f;
@@ -22,7 +22,7 @@ public sealed partial class FormLevelStart
         {
             var box = boxes[i];
             var place = BarWidth * (i + 1) / boxes.Count;
-            // Up to the gift that was opened last.
+            // Fill the bar up to the last gift that the player has won.
             if (box.IsCurrent) ProgressSlider.Share = (float)i / boxes.Count;
             if (box.IsCompleted) BoxesGroup.Add(Piece("check-badge", 64).At(0, 0.5f, place - 32, 0));
             else AddBox(i, box.Rewards, place);
@@ -40,7 +40,7 @@ public sealed partial class FormLevelStart
 
     private static UiNode BonusBox()
     {
-        // Above it stands the time that is left.
+        // Place the rewards below the gem: the remaining time stands above it.
         var group = RewardGroup().At(0.5f, 1, 0, 52);
         return Pressable(64, 64, Icon("Gems", 64), group).Clicked(() => BonusRewardBoxClicked(group));
     }
@@ -59,7 +59,7 @@ public sealed partial class FormLevelStart
         var box = Pressable(104 * size, 104 * size, Group(104 * size, 104 * size).With(figure).At(0.5f, 0.5f), group)
             .With(new Identity("UI_LevelStart", $"RewardBox_{tier + 1}"));
         BoxesGroup.Add(box.At(0, 0.5f, place - 52 * size, -8));
-        // The last one keeps its rewards on view.
+        // The rewards of the last gift are always visible, beside the gift.
         var isLast = tier == 2;
         if (isLast) group.At(1, 0.5f, 6, 8).Pivot = new Vector2(0, 0.5f);
         else group.At(0.5f, 0, 0, -56);
@@ -70,7 +70,7 @@ public sealed partial class FormLevelStart
     private static Ui<Stack> RewardGroup() =>
         Behind("Art/Ui/caption#pill", Row(4).Padded(14, 7, 14, 7)).With(new CanvasGroup()).Hidden();
 
-    /// <summary>Shows for a moment what is inside.</summary>
+    /// <summary>Shows the rewards in a gift. They disappear after a second, except for those of the last gift.</summary>
     private static void RewardBoxClicked(bool isLast, Ui<Stack> group, IReadOnlyList<RewardData> rewards)
     {
         var fade = group.Get<CanvasGroup>()!;
@@ -81,7 +81,7 @@ public sealed partial class FormLevelStart
             if (!reward.IsShow || reward.Type == RewardTypes.Production || isLast && reward.Type == RewardTypes.Coins) continue;
             group.Add(RewardIcon(46, reward.Type, reward.ItemId));
         }
-        // An empty pill says nothing.
+        // Hide the background if there are no rewards to show.
         group.Active = group.Children.Count > 1;
         fade.Alpha = 0;
         fade.FadeTo(1, FadeTime).Real();

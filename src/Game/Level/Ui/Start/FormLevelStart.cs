@@ -2,7 +2,9 @@ using Amberlyn.Data.Balance;
 
 namespace Amberlyn.Level.Ui;
 
-/// <summary>The card of a level: what it asks for, what it brings, what helps. In a running level it begins it anew.</summary>
+/// <summary>
+/// Shows the card of a level: its target, its rewards, and boosters to take along. In a running level, the card restarts the level.
+/// </summary>
 public sealed partial class FormLevelStart : BackForm
 {
     public event Action? OpenShopClicked;
@@ -17,7 +19,7 @@ public sealed partial class FormLevelStart : BackForm
 
     public bool ShowRecommended { set => RecommendationBubble.Active = value; }
 
-    /// <summary>One flame for a hard level, two for a very hard one.</summary>
+    /// <summary>Sets the colours of the card and shows one flame for a hard level, two for a very hard one.</summary>
     public void SetDifficulty(LevelDifficultyType difficulty)
     {
         Window.SetDifficulty(difficulty);
