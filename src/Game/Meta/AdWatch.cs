@@ -2,7 +2,10 @@ using Amberlyn.Services;
 
 namespace Amberlyn.Meta;
 
-/// <summary>Shows clips that earn something, and calls after each one: was it watched to its end? Hears of them until it is disposed of.</summary>
+/// <summary>
+/// Shows adverts that earn a reward. After each one, calls the handler with true if it was watched to its end. Stops listening when it is disposed
+/// of.
+/// </summary>
 public sealed class AdWatch : IDisposable
 {
     [StaticInject] private static IRewardedAds _rewardedAds = null!;
@@ -23,7 +26,7 @@ public sealed class AdWatch : IDisposable
 
     public void Show()
     {
-        // What an earlier clip has brought says nothing about this one.
+        // The result of an earlier advert must not count for this one.
         _rewarded = false;
         _isOpen = _rewardedAds.Show();
     }

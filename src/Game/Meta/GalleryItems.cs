@@ -6,7 +6,7 @@ using Amberlyn.PhotoSession;
 
 namespace Amberlyn.Meta;
 
-/// <summary>Counters and list items with sample data, to look at.</summary>
+/// <summary>Shows counters and list items with sample data, to check how they look.</summary>
 public static class GalleryItems
 {
     [Template(UIManager.Folder + nameof(GalleryItems))]

@@ -1,11 +1,11 @@
 namespace Amberlyn.Meta;
 
-/// <summary>What the player reads for shops and their stations. A shop's index counts from 0.</summary>
+/// <summary>Finds the names of shops and stations in the player's language.</summary>
 public static class Names
 {
     public static string Shop(string city, int index) => Term.Text($"MAP/{city.ToUpperInvariant()}_SHOP_NAME_{index + 1}");
 
-    /// <summary>A station that only some shops call by another name has a common one.</summary>
+    /// <summary>Returns the name of the station in this shop, or else the name that it has in all shops.</summary>
     public static string Station(string city, int segment, string id)
     {
         id = id.ToUpperInvariant();

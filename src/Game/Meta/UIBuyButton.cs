@@ -1,6 +1,6 @@
 namespace Amberlyn.Meta;
 
-/// <summary>A button with a price in gems; what costs nothing is simply taken. Nothing uses it yet.</summary>
+/// <summary>Button with a price in gems. If the price is 0, it says "Collect" instead. Nothing uses it yet.</summary>
 public sealed class UIBuyButton : View
 {
     private readonly UiNode _iconPanel;

@@ -1,6 +1,6 @@
 namespace Amberlyn.Meta;
 
-/// <summary>A button that says what it costs: coins, gems, or both. What costs nothing of either is free.</summary>
+/// <summary>Button with a price in coins, gems or both. If both are 0, it says "Free".</summary>
 public sealed class UIBuyButtonCoinsGems : View
 {
     private readonly UiNode _coinsPanel, _gemsPanel, _free;
@@ -23,7 +23,7 @@ public sealed class UIBuyButtonCoinsGems : View
         (_coinsPanel.Active, _gemsPanel.Active, _free.Active) = (coins > 0, gems > 0, coins <= 0 && gems <= 0);
     }
 
-    /// <param name="room">For its words, beside the price.</param>
+    /// <param name="room">Width for the text beside the price, in design pixels.</param>
     public static UIBuyButtonCoinsGems Create(string words, float width, float size, float room, string? symbol = null)
     {
         var view = new UIBuyButtonCoinsGems(size);

@@ -1,14 +1,14 @@
 namespace Amberlyn.Meta;
 
 /// <summary>
-/// Fills a window's counters, follows the wallet and answers the plus buttons, until it is disposed of:
+/// Updates a window's counters of coins, gems and lives, and handles their plus buttons, until it is disposed of. Example:
 /// <c>Hear(new WalletPanels(View.CoinsPanel, View.GemsPanel))</c>.
 /// </summary>
 public sealed class WalletPanels : IDisposable
 {
     [StaticInject] private static ICommonDataProvider _commonDataProvider = null!;
 
-    // Its injected field may be empty when a window closes.
+    // Keep the service itself: its injected field may be null when the window closes.
     private readonly ICommonDataProvider _wallet = _commonDataProvider;
     private readonly UICoinsPanel? _coins;
     private readonly UIGemsPanel? _gems;

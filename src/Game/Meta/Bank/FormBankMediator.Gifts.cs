@@ -2,7 +2,7 @@ using Amberlyn.Data.Balance;
 
 namespace Amberlyn.Meta.Bank;
 
-/// <summary>What the bank gives for nothing: once a day, and after a clip.</summary>
+/// <summary>Gives the daily reward, and a gem for watching an advert.</summary>
 public sealed partial class FormBankMediator
 {
     [StaticInject] private static IDataService _dataService = null!;
@@ -69,7 +69,7 @@ public sealed partial class FormBankMediator
         ShowGain(place, coins, RewardTypes.Coins, booster, boosters);
     }
 
-    /// <summary>What the player gets rises from where it stood.</summary>
+    /// <summary>Lets the gems, coins or boosters that the player gets rise from a place in the world.</summary>
     private static void ShowGain(Vector2 from, int amount, RewardTypes type = RewardTypes.Gems, string? booster = null, int boosters = 0)
     {
         if (UIElementsBehaviour.GetInstance(FormNames.ElementsTopUI) is not { } layer || layer.Spawn<RewardFX>(from) is not { } effect) return;

@@ -60,7 +60,7 @@ public sealed partial class FormBankMediator : FormMediator<FormBank>
 
     private void ShowBargain()
     {
-        // In the pause before it the group is known already.
+        // Before an offer begins, its group is already known, but the bank must not show it yet.
         var isThere = _promotionsDataProvider.IsInBank && _promotionsDataProvider.CurrentState != PromotionState.PreparingNext;
         View.SetSpecialItemActive(isThere);
         if (isThere) View.SpecialPromoTimer.StartCountdown(_promotionsDataProvider.GetOfferEnd(), showHours: true);

@@ -2,7 +2,7 @@ using Amberlyn.Data.Balance;
 
 namespace Amberlyn.Meta.Bank;
 
-/// <summary>One thing that the bank sells: a product of the store, or boosters for gems.</summary>
+/// <summary>Card of something that the bank sells: a product of the store for money, or boosters for gems.</summary>
 public sealed class UIBankItem : View
 {
     public const float Width = 292, Height = 326, Gap = 20, WideWidth = Width * 2 + Gap, TallWidth = 340, TallHeight = Height * 2 + Gap;
@@ -13,7 +13,7 @@ public sealed class UIBankItem : View
         .Add(Text(ScriptTerms.SALE, Styles.Outlined(30, Styles.Ruby), room: 84).At(0.5f, 0.5f)).At(1, 0, 20, 44).Hidden();
     private int _count;
 
-    /// <param name="size">Of the icons of what is paid out.</param>
+    /// <param name="size">Size of the icons that show the contents, in design pixels.</param>
     private UIBankItem(string id, bool isIap, float size = 60)
     {
         (Id, IsIAP) = (id, isIap);
@@ -22,7 +22,7 @@ public sealed class UIBankItem : View
         BuyButton = isIap ? Pill(Look.Honey, 230, 80, Row(0, PriceText)) : Pill(Look.Honey, 256, 80, Row(8, BuyText, PriceIcon, PriceText)).Costly();
     }
 
-    /// <summary>Of the store's product, or of the booster.</summary>
+    /// <summary>Id of the store's product or of the booster.</summary>
     public string Id { get; }
 
     public bool IsIAP { get; }
@@ -31,10 +31,10 @@ public sealed class UIBankItem : View
 
     public Label PriceText { get; }
 
-    /// <summary>How many gems are in a pack.</summary>
+    /// <summary>Number of gems in a pack.</summary>
     public Label CountText { get; } = Text("", Styles.Big with { Size = 48 });
 
-    /// <summary>Twice as many gems, and a sign that says so.</summary>
+    /// <summary>Whether the pack contains twice as many gems because of a sale; a sticker tells the player.</summary>
     public bool IsOnSale
     {
         get;
@@ -45,12 +45,12 @@ public sealed class UIBankItem : View
         }
     }
 
-    /// <summary>Beside the price of boosters.</summary>
+    /// <summary>Text with the number of boosters, beside their price.</summary>
     public Label BuyText { get; } = Text("", Styles.Outlined(32, Look.Honey.Deep), room: 132);
 
     public UiNode PriceIcon { get; } = Icon("Gems", 44);
 
-    /// <param name="price">None as long as the store has not answered.</param>
+    /// <param name="price">Price with its currency; null if the store has not answered yet.</param>
     public void ShowProduct(IAPData? product, string? price)
     {
         if (price is not null) PriceText.Text = price;
@@ -81,7 +81,7 @@ public sealed class UIBankItem : View
             item.BuyButton.At(0.5f, 1, 0, -18)).With(new Identity("UIBankItems", id)).As(item);
     }
 
-    /// <summary>Several things at once, as wide as two cards.</summary>
+    /// <summary>Creates the card of a set, as wide as two normal cards.</summary>
     public static UIBankItem WideSet(string product, string picture, string title, Colour? colour = null)
     {
         var item = new UIBankItem($"{Consts.App.AppId}.{product}", isIap: true, 52);
@@ -89,7 +89,7 @@ public sealed class UIBankItem : View
             Piece(picture, 200).At(0, 0, 24, 70), item.Payouts(3).At(0, 0, 240, 78), item.BuyButton.At(0, 1, 290, -18)).As(item);
     }
 
-    /// <summary>Several things at once, as high as two cards.</summary>
+    /// <summary>Creates the card of a set, as high as two normal cards.</summary>
     public static UIBankItem TallSet(string product, string picture, string title)
     {
         var item = new UIBankItem($"{Consts.App.AppId}.{product}", isIap: true);

@@ -2,7 +2,7 @@ using Amberlyn.Data.Balance;
 
 namespace Amberlyn.Meta.Bank;
 
-/// <summary>One line of what a product of the bank pays out.</summary>
+/// <summary>Icon and amount of one thing that is contained in a product of the bank.</summary>
 public sealed class UIBankResource(float room = 0) : View
 {
     public enum ResourceType { Gems, Coins, Immortality, ExtraMoney, SuperIron, Macaron }
@@ -11,7 +11,7 @@ public sealed class UIBankResource(float room = 0) : View
 
     public ResourceType Type { get; init; }
 
-    /// <summary>Shows the payout of this line's kind; without one the line stays as it is.</summary>
+    /// <summary>Shows the amount of this line's type; changes nothing if the payouts do not contain it.</summary>
     public void Init(IReadOnlyList<IAPPayoutData> payouts)
     {
         var name = Type == ResourceType.ExtraMoney ? Consts.Boosters.ExtraCoins : Type.ToString();
@@ -27,7 +27,7 @@ public sealed class UIBankResource(float room = 0) : View
         };
     }
 
-    /// <summary>Hidden until it has something to pay out.</summary>
+    /// <summary>Creates a line, which is hidden until <see cref="Init"/> finds its type in a product.</summary>
     public static UIBankResource Create(ResourceType type, float iconSize, float width)
     {
         var line = new UIBankResource(width - iconSize - 6) { Type = type };

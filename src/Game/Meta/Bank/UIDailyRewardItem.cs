@@ -1,9 +1,9 @@
 namespace Amberlyn.Meta.Bank;
 
-/// <summary>The card of one day's gift.</summary>
+/// <summary>Card with the daily reward.</summary>
 public sealed class UIDailyRewardItem : View
 {
-    /// <summary>One kind of gift: shown only when there is any.</summary>
+    /// <summary>Line for one kind of reward, such as gems; hidden if the day does not bring it.</summary>
     public sealed record Gift(Node Group, Label CountText);
 
     private const float EndSize = 1.05f, Duration = 0.5f;
@@ -26,7 +26,7 @@ public sealed class UIDailyRewardItem : View
 
     public Gift ExtraCoins { get; } = Line(RewardTypes.Booster, Consts.Boosters.ExtraCoins);
 
-    /// <summary>Kept for the owner.</summary>
+    /// <summary>Whether the player can take the reward now. The card only stores this for its owner.</summary>
     public bool IsRewardReady { get; set; }
 
     public void InitRewards(int gems, int coins, int macaron, int iron, int extraCoins)

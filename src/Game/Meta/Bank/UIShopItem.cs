@@ -1,6 +1,6 @@
 namespace Amberlyn.Meta.Bank;
 
-/// <summary>A card of a shop that buys at a press anywhere on it. What it holds is filled in while it is shown. Nothing uses it yet.</summary>
+/// <summary>Card of something for sale; a press anywhere on it buys. Its contents are removed when it is hidden. Nothing uses it yet.</summary>
 public sealed class UIShopItem(string id, bool isIap, bool expanded) : View
 {
     private const float Width = 300;
@@ -48,7 +48,7 @@ public sealed class UIShopItem(string id, bool isIap, bool expanded) : View
     }
 }
 
-/// <summary>What the next level of a station costs, and whether it is worth it. Nothing uses it yet.</summary>
+/// <summary>Shows what the next level of a station costs, and whether it is recommended. Nothing uses it yet.</summary>
 public sealed class UIShopItemInfo : UIBehaviourElement
 {
     private readonly UIBuyButtonCoinsGems _buyButton = UIBuyButtonCoinsGems.Create(ScriptTerms.UPGRADE, 460, 40, 200);

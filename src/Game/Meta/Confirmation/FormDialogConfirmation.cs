@@ -1,6 +1,8 @@
 namespace Amberlyn.Meta.Confirmation;
 
-/// <summary>A notice or a question for any owner, who listens to <see cref="ConfirmOkMessage"/> and <see cref="ConfirmCancelMessage"/>.</summary>
+/// <summary>
+/// Shows a notice or question. The code that opens it listens to <see cref="ConfirmOkMessage"/> and <see cref="ConfirmCancelMessage"/>.
+/// </summary>
 public sealed class FormDialogConfirmation : FormDialog
 {
     public Window Window { get; } = new Window(820, 450, ScriptTerms.ATTENTION).Marked("info");
@@ -16,7 +18,7 @@ public sealed class FormDialogConfirmation : FormDialog
     public bool ShowClose { get => Window.Close.Active; set => Window.Close.Active = value; }
 
     /// <summary>
-    /// A closed form of the owner's own, below <paramref name="parent"/> or among the other windows. Open it with the text to show.
+    /// Creates a closed window below <paramref name="parent"/>, or among the other windows if it is null. Open it with the text to show.
     /// </summary>
     public static FormDialogConfirmation? Create(Node? parent = null, string contentName = "")
     {

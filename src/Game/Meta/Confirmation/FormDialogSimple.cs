@@ -1,12 +1,14 @@
 namespace Amberlyn.Meta.Confirmation;
 
-/// <summary>A window for a content that stands in its template. Its owner may change title, places and pictures. Nothing uses it yet.</summary>
+/// <summary>
+/// Window whose template already includes the content. The code that creates it can change title, positions and pictures. Nothing uses it yet.
+/// </summary>
 public sealed class FormDialogSimple : FormDialog
 {
     private readonly UiNode _titleContainer = new("title");
     private Vector2 _dialogOffset, _closeButtonOffset;
 
-    /// <summary>What the close button does the next time, in place of closing.</summary>
+    /// <summary>Called instead of closing when the close button is pressed the next time, and then removed.</summary>
     public Action? OnCloseClick { get; set; }
 
     public required Window Window { get; init; }
@@ -31,7 +33,7 @@ public sealed class FormDialogSimple : FormDialog
 
     private UiNode TitlePanel => (UiNode)Window.Title.Node.Parent!;
 
-    /// <summary>From the template of this name; closed.</summary>
+    /// <summary>Creates a closed window from the template with this name; returns null if there is none.</summary>
     public static FormDialogSimple? Create(string contentName, Node? parent = null)
     {
         if ((parent ?? UIManager.GetContainer()) is not { } place
@@ -57,7 +59,7 @@ public sealed class FormDialogSimple : FormDialog
         Window.Title.Text = title;
     }
 
-    /// <summary>Shows a copy of it in place of words.</summary>
+    /// <summary>Shows a copy of the node as the title, instead of a text.</summary>
     public void SetTitle(UiNode title)
     {
         ClearTitle();
@@ -85,7 +87,7 @@ public sealed class FormDialogSimple : FormDialog
         else custom();
     }
 
-    /// <summary>For the templates of such windows.</summary>
+    /// <summary>Builds the window from its frame and content. Called by the templates of such windows.</summary>
     public static UiNode Assemble(Window window, FormContent content, params ReadOnlySpan<Component> mediators)
     {
         var form = new FormDialogSimple { Window = window, ShowFader = true };

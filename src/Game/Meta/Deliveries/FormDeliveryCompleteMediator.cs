@@ -2,7 +2,7 @@ using Amberlyn.Progress;
 
 namespace Amberlyn.Meta.Deliveries;
 
-/// <summary>Puts what has arrived into the shops, and shows it.</summary>
+/// <summary>Puts delivered upgrades into their shops, and fills the window that shows them.</summary>
 public sealed class FormDeliveryCompleteMediator : FormMediator<FormDeliveryComplete>
 {
     [StaticInject] private static IEntitiesDataProvider _entitiesDataProvider = null!;
@@ -20,7 +20,7 @@ public sealed class FormDeliveryCompleteMediator : FormMediator<FormDeliveryComp
             foreach (var (id, level) in arrived.ToArray())
             {
                 View.AddItem(city, segment, id, level, isCompleted: true);
-                // Stored before anybody sees it: nothing is lost by closing the window.
+                // Save the upgrade before the player sees it: nothing is lost if the window closes early.
                 _entitiesDataProvider.SetEntityUpgradeLevel(city, id, level, segment);
             }
         }

@@ -1,15 +1,15 @@
 namespace Amberlyn.Meta.Developers;
 
-/// <summary>A command for developers, offered on their panel under its class name.</summary>
+/// <summary>Command for developers. Their console shows it under the name of its class.</summary>
 public interface ICheat
 {
     void Execute();
 
-    /// <summary>Whether it makes sense where the player is now.</summary>
+    /// <summary>Returns false if the command makes no sense in the current scene.</summary>
     bool IsAvailable();
 }
 
-/// <summary>Puts a command on the panel.</summary>
+/// <summary>Adds a command to the developers' console.</summary>
 [AttributeUsage(AttributeTargets.Class)]
 public sealed class CheatAttribute : Attribute;
 
@@ -17,7 +17,7 @@ public sealed class CheatManager
 {
     public IReadOnlyList<ICheat> Cheats { get; private set; } = [];
 
-    /// <summary>A new object of every marked class, by name.</summary>
+    /// <summary>Creates one object of each class that is marked with <see cref="CheatAttribute"/>, sorted by name.</summary>
     public static IReadOnlyList<ICheat> GetCheats() =>
     [
         .. from mark in AttributeScanner.Find<CheatAttribute>(typeof(CheatManager).Assembly)

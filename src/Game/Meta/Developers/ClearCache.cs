@@ -1,6 +1,6 @@
 namespace Amberlyn.Meta.Developers;
 
-/// <summary>Makes the next start a first start.</summary>
+/// <summary>Deletes all saves and settings and ends the game, so that the next start is like the very first one.</summary>
 [Cheat]
 internal sealed class ClearCache : ICheat
 {

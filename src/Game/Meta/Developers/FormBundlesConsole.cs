@@ -2,7 +2,7 @@ using Amberlyn.Startup;
 
 namespace Amberlyn.Meta.Developers;
 
-/// <summary>The parts of the content that come from elsewhere, and how much of each is still to come.</summary>
+/// <summary>Lists the parts of the content that are downloaded, with the size of those that are missing.</summary>
 public sealed class FormBundlesConsole : Form
 {
     private readonly ScrollList _bundlesContainer = new(960, 544, 16);
@@ -34,7 +34,7 @@ public sealed class FormBundlesConsoleMediator : FormMediator<FormBundlesConsole
 
     protected override void OnFormOpen() => Run(Init);
 
-    /// <summary>One at a time: a list that is made anew must not get the lines of the old one.</summary>
+    /// <summary>Starts a task and stops the one before, which would otherwise add its lines to the new list.</summary>
     private void Run(Func<Task> task)
     {
         _job?.Stop();

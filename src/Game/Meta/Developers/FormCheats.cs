@@ -2,14 +2,14 @@ using System.Text.RegularExpressions;
 
 namespace Amberlyn.Meta.Developers;
 
-/// <summary>All commands that make sense in the present scene, and the player's purse.</summary>
+/// <summary>Shows the commands for developers that are available in the current scene, and the amounts of the player's resources.</summary>
 public sealed class FormCheats : Form
 {
     private const int ButtonsInARow = 2;
 
     private readonly ScrollList _buttonsContainer = new(860, 620, 16);
 
-    /// <summary>In place of those that were there.</summary>
+    /// <summary>Replaces all buttons by one for each command.</summary>
     public void ShowButtons(IEnumerable<(string Name, Action Action)> commands)
     {
         _buttonsContainer.Content.DestroyChildren();

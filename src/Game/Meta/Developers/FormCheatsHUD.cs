@@ -1,6 +1,6 @@
 namespace Amberlyn.Meta.Developers;
 
-/// <summary>The way into the developers' console, on their devices only.</summary>
+/// <summary>Shows the button that opens the developers' console. Only exists on the devices of developers.</summary>
 public sealed class FormCheatsHUD : Form
 {
     public event Action? CheatsClicked;

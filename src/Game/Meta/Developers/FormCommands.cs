@@ -2,7 +2,7 @@ using Amberlyn.CityMap.States;
 
 namespace Amberlyn.Meta.Developers;
 
-/// <summary>Opens a window over everything else; the same one every time.</summary>
+/// <summary>Opens a window above all others. The window is created once and used again the next time.</summary>
 internal abstract class FormCommand(string form) : ICheat
 {
     private Form? _form;

@@ -2,7 +2,7 @@ using Amberlyn.Progress;
 
 namespace Amberlyn.Meta.Developers;
 
-/// <summary>Asks up to which level and tier the player shall have come.</summary>
+/// <summary>Lets developers choose the level and tier up to which everything is marked as won.</summary>
 public sealed class FormCompleteLevels : Form
 {
     public Label InfoText { get; } = Text("", Styles.Number);
@@ -36,10 +36,10 @@ public sealed class FormCompleteLevelsMediator : FormMediator<FormCompleteLevels
     [StaticInject] private static IMapDataProvider _mapDataProvider = null!;
     [StaticInject] private static IGameInstance _gameInstance = null!;
 
-    /// <summary>-1 for none.</summary>
+    /// <summary>Number of the chosen level; -1: none.</summary>
     private int _selectedLevel = -1;
 
-    /// <summary>From 1.</summary>
+    /// <summary>Number of the chosen tier, from 1.</summary>
     private int _selectedTier = 1;
 
     protected override void OnRegistered() => View.ApplyButton.Clicked(Apply);

@@ -1,6 +1,6 @@
 namespace Amberlyn.Meta.Developers;
 
-/// <summary>The task of the day: how far it is, its end, and another one.</summary>
+/// <summary>Lets developers change the progress of the daily task, finish the task, or choose another one.</summary>
 public sealed class FormForceDailyTask : Form
 {
     public Label TaskText { get; } = Text("", Styles.Number, room: 760);
@@ -9,7 +9,7 @@ public sealed class FormForceDailyTask : Form
 
     public Ui<Button> ForceDailyTaskButton { get; } = GreenButton("Finish", 300, 72);
 
-    /// <summary>One for each place in a day's chain.</summary>
+    /// <summary>Buttons that start the first, second or third task of a day.</summary>
     public Ui<Stack> DailyTaskButtons { get; } = Row(16);
 
     public void ShowTask(string? id, int progress, int target, bool canMove, bool isAvailable)

@@ -1,6 +1,6 @@
 namespace Amberlyn.Meta.Developers;
 
-/// <summary>Another balance from the next start on; none typed: the game's own choice.</summary>
+/// <summary>Lets developers type the id of the balance to use from the next start on. An empty id restores the normal one.</summary>
 public sealed class FormRemoteConfig : Form
 {
     public Label VersionText { get; } = Text("", Styles.Number);

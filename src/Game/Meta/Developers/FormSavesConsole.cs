@@ -2,14 +2,14 @@ using Amberlyn.Data.Saves;
 
 namespace Amberlyn.Meta.Developers;
 
-/// <summary>Keeps the present progress under a name, and brings it back.</summary>
+/// <summary>Lets developers save the current progress under a name and load it again.</summary>
 public sealed class FormSavesConsole : Form
 {
     public DropDown Dropdown { get; } = Choice(560);
 
     public TextField InputField { get; } = Field(560, "Name");
 
-    /// <summary>On: plain text, off: under the cipher of the saves.</summary>
+    /// <summary>Whether to save plain text instead of an encrypted file.</summary>
     public Toggle Toggle { get; } = Switch();
 
     public Ui<Button> SaveButton { get; } = GreenButton("Save", 260, 72);

@@ -7,7 +7,7 @@ using Amberlyn.Tutorials;
 
 namespace Amberlyn.Meta.Developers;
 
-/// <summary>Ends the running level as if it had been played.</summary>
+/// <summary>Ends the running level at once, with the same results as after normal play.</summary>
 internal abstract class LevelCommand : ICheat
 {
     [StaticInject] private static IGameInstance _gameInstance = null!;
@@ -64,7 +64,7 @@ internal sealed class LoseLevel : LevelCommand
     }
 }
 
-/// <summary>By the one mistake that the level does not forgive.</summary>
+/// <summary>Loses the running level by the mistake that the level does not allow.</summary>
 [Cheat]
 internal sealed class LoseConditionLevel : LevelCommand
 {

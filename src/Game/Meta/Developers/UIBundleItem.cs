@@ -1,6 +1,6 @@
 namespace Amberlyn.Meta.Developers;
 
-/// <summary>For developers: a part of the content that can be fetched or deleted.</summary>
+/// <summary>Row for a part of the content, with buttons that let developers download or delete it.</summary>
 public sealed class UIBundleItem : View
 {
     private string _bundleId = "";

@@ -51,7 +51,9 @@ public sealed class FormLivesStatusMediator : FormMediator<FormLivesStatus>
 
     private void ShowButtons(bool canPlay, bool canBuy) => (View.PlayButtonVisible, View.BuyButtonVisible) = (canPlay, canBuy);
 
-    /// <summary>On the map, the next level that matters.</summary>
+    /// <summary>
+    /// Closes the window. On the map, also opens the card of the first level that still gives a pass, or else of the last available level.
+    /// </summary>
     private static void Play()
     {
         MessageRouter.Publish(new BackMessage());

@@ -2,7 +2,7 @@ using Amberlyn.Meta.Deliveries;
 
 namespace Amberlyn.Meta.MapHud;
 
-/// <summary>The parcel that arrives first, of all shops in the city.</summary>
+/// <summary>Shows the delivery that will arrive next, from all shops of the city.</summary>
 public sealed class DeliveryHUD : View
 {
     private const float MinProgress = 0.1f;
@@ -36,7 +36,7 @@ public sealed class DeliveryHUD : View
         _subscriptions.Hear<DeliveryCompleteMessage>(message => Forget(message.Segment, message.ItemId));
         _subscriptions.Hear<DeliveryForceMessage>(message => Forget(message.Segment, message.ItemId));
         _subscriptions.Hear<InstantDeliveryCompleteMessage>(message => Forget(message.Segment, message.ItemId));
-        // The display outlives its map.
+        // This display is kept when a new map is created: forget the deliveries of the old one.
         _subscriptions.Hear<MapCreatedMessage>(_ =>
         {
             _deliveries.Clear();

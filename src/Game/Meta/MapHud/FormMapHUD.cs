@@ -1,6 +1,6 @@
 namespace Amberlyn.Meta.MapHud;
 
-/// <summary>Lies below all windows and holds what <see cref="FormMapTopMostHUD"/> moves there.</summary>
+/// <summary>Form below all windows. It contains the buttons that <see cref="FormMapTopMostHUD"/> moves there.</summary>
 public sealed class FormMapHUD : Form
 {
     public const string Tag = "MapHUD";
@@ -15,7 +15,7 @@ public sealed class FormMapHUD : Form
     }
 }
 
-/// <summary>In a dialogue nothing lies below the dark bars.</summary>
+/// <summary>Hides the map's buttons during dialogues, which show dark bars at the edges of the screen.</summary>
 public sealed class FormMapHUDMediator : FormMediator<FormMapHUD>
 {
     private const float Duration = 0.2f;

@@ -7,7 +7,7 @@ using static Amberlyn.Data.Saves.DailyTaskProgressionData;
 
 namespace Amberlyn.Meta.MapHud;
 
-/// <content>The task of the day.</content>
+/// <content>Shows the daily task, and leads the player to a level for it.</content>
 public sealed partial class FormMapTopMostHUDMediator
 {
     [StaticInject] private static IDataService _dataService = null!;
@@ -15,7 +15,7 @@ public sealed partial class FormMapTopMostHUDMediator
     [StaticInject] private static IEntitiesDataProvider _entitiesDataProvider = null!;
     [StaticInject] private static ITutorialService _tutorialService = null!;
 
-    /// <summary>What the last level has brought is shown first.</summary>
+    /// <summary>Whether the map has shown the results of the last level. Before that, a finished task does not open its panel.</summary>
     private bool _hasArrived;
 
     private bool _hasLesson;
@@ -44,7 +44,9 @@ public sealed partial class FormMapTopMostHUDMediator
             data.Target.Value, FindLevel(task) >= 0);
     }
 
-    /// <summary>A task that is done shows itself. Whatever the panel shows, it makes way for a lesson, which may point at what lies below.</summary>
+    /// <summary>
+    /// Opens the panel when the task is done. Closes it when a lesson begins, because the lesson may point at something below the panel.
+    /// </summary>
     protected override void OnUpdate()
     {
         var hud = View.DailyTasksHUD;
@@ -54,11 +56,11 @@ public sealed partial class FormMapTopMostHUDMediator
         else if (!_hasLesson && !hud.IsOpen && _hasArrived && hud.CurrentStatus == DailyTaskStatus.Done) hud.OnOpenPanelClick();
     }
 
-    /// <summary>-1: the task belongs to no shop, or nothing is left to win there.</summary>
+    /// <summary>Returns the level in which the player can work on the task; -1 if the task belongs to no shop or all levels there are won.</summary>
     private static int FindLevel(DailyTaskProgressionData task) =>
         task.SegmentId < 0 ? -1 : _mapDataProvider.GetFirstAvailableLevelForSegment(_gameInstance.GetCurrentCityID(task.CityId), task.SegmentId);
 
-    /// <summary>An order is shown as the player's own station makes it now.</summary>
+    /// <summary>Returns the key of the task's picture. An order looks as the player's station makes it at its current upgrade level.</summary>
     private static string PictureOf(DailyTaskProgressionData task, DailyTaskData data)
     {
         var (target, condition) = (data.Target, data.Condition);
@@ -81,7 +83,7 @@ public sealed partial class FormMapTopMostHUDMediator
         return string.Format(Term.Text("DAILY_TASKS/" + task.Id), task.Progress, target.Value, shop);
     }
 
-    /// <summary>The window that shows the reward pays it.</summary>
+    /// <summary>Opens the window with the reward, which also pays it.</summary>
     private void TakeDailyRewards() => MessageRouter.Publish(new TakeRewardsDailyTaskMessage(_commonDataProvider.GetActiveDailyTask?.Id ?? ""));
 
     private void TakeDailyTask()

@@ -3,7 +3,7 @@ using Amberlyn.Progress;
 
 namespace Amberlyn.Meta.MapHud;
 
-/// <summary>Keeps the map's counters and reminders right, and tells what the player wants.</summary>
+/// <summary>Updates the counters and reminders of the map's HUD, and publishes messages for its buttons.</summary>
 public sealed partial class FormMapTopMostHUDMediator : FormMediator<FormMapTopMostHUD>
 {
     private const float ScrollTime = 1, FoundAfter = 1.5f;
@@ -55,11 +55,11 @@ public sealed partial class FormMapTopMostHUDMediator : FormMediator<FormMapTopM
         Hear(_dailyRewardsDataProvider, nameof(_dailyRewardsDataProvider.RewardUpdated), ShowDailyReward);
         ShowBonusLevels();
         Hear<BonusLevelsUpdated>(_ => ShowBonusLevels());
-        // The first ones come while the map is already being shown.
+        // The first bonus levels are added while the map is already visible.
         Hear<BonusLevelAdded>(_ => ShowBonusLevels());
         ShowLobby();
         FollowDailyTask();
-        // Only now there may be an offer: which one depends on the pins.
+        // Check the offers again: the one for a hard level only exists once the map has shown this level.
         Hear<MapMainStateStartMessage>(_ => ShowOffers());
     }
 
@@ -93,7 +93,7 @@ public sealed partial class FormMapTopMostHUDMediator : FormMediator<FormMapTopM
     private void ShowBonusLevels() =>
         View.BonusLevelButton.Active = _bonusLevelsDataProvider.AllBonusLevels.Count > 0 && !_bonusLevelsDataProvider.IsAllBonusLevelsDone();
 
-    /// <summary>A player who has unlocked the wardrobe in one city has it in all of them.</summary>
+    /// <summary>Shows or hides the button to the lobby. A player who has unlocked the wardrobe in one city has it in all of them.</summary>
     private void ShowLobby()
     {
         var isReached = Consts.Map.Cities.Ordered.Any(city => _mapDataProvider.IsLevelTierCompleted(city, segmentIndex: 0, levelIndex: 5, tierIndex: 1));
@@ -104,7 +104,7 @@ public sealed partial class FormMapTopMostHUDMediator : FormMediator<FormMapTopM
             _wardrobeDataProvider.CollectedWardrobe.Fabrics >= session.Clothes.Keys.Sum(type => session.Fabrics.GetValueOrDefault(type))));
     }
 
-    /// <summary>Each press shows the next one.</summary>
+    /// <summary>Scrolls to a bonus level; each further press leads to the next one.</summary>
     private void FindBonusLevel()
     {
         if (!_mapDataProvider.GetFirstBonusLevel(City, out var segment, out var level, _previousBonusLevel)) return;

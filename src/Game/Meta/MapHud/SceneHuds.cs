@@ -3,12 +3,12 @@ using Amberlyn.CityMap;
 namespace Amberlyn.Meta.MapHud;
 
 /// <summary>
-/// What a scene without a display of its own can show: the player's counters, and ways out. Which of them, its context says.
-/// Nothing uses it yet.
+/// Shows the player's counters and buttons for home and settings, for scenes that have no HUD of their own. The scene's context decides which of them
+/// are visible. Nothing uses it yet.
 /// </summary>
 public sealed class FormTopMostHUD : Form
 {
-    /// <summary>For one kind of scene.</summary>
+    /// <summary>Parts of the HUD that are visible in one kind of scene.</summary>
     public sealed record ContextVisibilityData(ContextId Context, bool ShowLivesPanel = true, bool ShowGoldPanel = true, bool ShowPassesPanel = true,
         bool ShowHomeButton = true, bool ShowSettingsButton = true);
 
@@ -60,7 +60,7 @@ public sealed class FormTopMostHUDMediator : FormMediator<FormTopMostHUD>
     }
 }
 
-/// <summary>Coins, gems and the way to the map. Nothing uses it yet.</summary>
+/// <summary>Shows coins, gems and a button that leads to the map. Nothing uses it yet.</summary>
 public sealed class FormShopTopMostHUD : FormWalletBar
 {
     public Ui<Button> MapButton { get; } = RoundButton("map");

@@ -1,6 +1,6 @@
 namespace Amberlyn.Meta.MapHud;
 
-/// <summary>Coins and gems in the upper right corner, where every window has them.</summary>
+/// <summary>Shows the player's coins and gems in the upper right corner.</summary>
 public abstract class FormWalletBar : Form
 {
     public UICoinsPanel CoinsPanel { get; } = ResourcePanels.Coins();
@@ -16,19 +16,22 @@ public abstract class FormWalletBar : Form
     private protected UiNode Corner() => ResourcePanels.Corner(GemsPanel, CoinsPanel);
 }
 
-/// <summary>Keeps a <see cref="FormWalletBar"/> right.</summary>
+/// <summary>Updates the numbers in a <see cref="FormWalletBar"/>.</summary>
 public sealed class WalletBarMediator<T> : FormMediator<T> where T : FormWalletBar
 {
     protected override void OnFormOpen() => Hear(new WalletPanels(View.CoinsPanel, View.GemsPanel));
 }
 
-/// <summary>Lies right above the window that asks for it. Opened with two flags: without a way to buy gems, without coins.</summary>
+/// <summary>
+/// Shows coins and gems directly above the window that asks for them. Opened with two flags: true hides the button that buys gems, true hides the
+/// coins.
+/// </summary>
 public sealed class FormAdditionalRecources : FormWalletBar
 {
     public override void Open(params IReadOnlyList<object?> args)
     {
         base.Open(args);
-        // Another window may ask for it while it is open.
+        // Do this here, not in OnOpen, which is not called if another window asks for the bar while it is open.
         Show(coins: args is not [_, true, ..], gems: true, canBuy: args is not [true, ..]);
     }
 
@@ -40,7 +43,9 @@ public sealed class FormAdditionalRecources : FormWalletBar
     }
 }
 
-/// <summary>In a level, above all windows. Opened with three flags: gems, coins, a way to buy gems.</summary>
+/// <summary>
+/// Shows coins and gems above all windows of a level. Opened with three flags: whether to show the gems, the coins, and the button that buys gems.
+/// </summary>
 public sealed class FormGameTopMostHUD : FormWalletBar
 {
     protected override void OnOpen(IReadOnlyList<object?> args) =>

@@ -1,6 +1,6 @@
 namespace Amberlyn.Meta.MapWindows;
 
-/// <summary>The card of a shop on the map: how many passes it still needs, or that its doors can be opened. Opened with its index.</summary>
+/// <summary>Shows how many passes a shop of the map still needs, or the button that opens it. Opened with the shop's index.</summary>
 public sealed class FormMapShop : BackForm
 {
     private readonly Window _window = new(860, 800, "");
@@ -18,7 +18,7 @@ public sealed class FormMapShop : BackForm
 
     public Ui<Button> ContinueButton { get; } = GreenButton(ScriptTerms.CONTINUE, 480, 112);
 
-    /// <param name="isOpen">Then one can only go in.</param>
+    /// <param name="isOpen">Whether the player has enough passes. The window then can't be closed, only the shop can be opened.</param>
     public void ShowShop(string title, string picture, bool isOpen, int earnedPasses, int requiredPasses)
     {
         ShowPicture(title, picture);
@@ -27,7 +27,7 @@ public sealed class FormMapShop : BackForm
         (FindButton.Active, OpenButton.Active, ContinueButton.Active) = (!isOpen, isOpen, false);
     }
 
-    /// <summary>There is no such shop yet.</summary>
+    /// <summary>Tells the player that there will be more shops in a later version.</summary>
     public void ShowMoreToCome(string picture)
     {
         ShowPicture(ScriptLocalization.MAP.STAY_WITH_US, picture);

@@ -3,7 +3,7 @@ using Amberlyn.Progress;
 
 namespace Amberlyn.Meta.MapWindows;
 
-/// <summary>A part of the street is still closed.</summary>
+/// <summary>Tells the player what is missing to open the next part of the street.</summary>
 public sealed class FormLevelPackLocked : BackForm
 {
     public Label Text { get; } = Kit.Text("", wrap: 600);
@@ -40,7 +40,7 @@ public sealed class FormLevelPackLockedMediator : FormMediator<FormLevelPackLock
     }
 }
 
-/// <summary>The next city waits for all the passes of this one.</summary>
+/// <summary>Tells the player how many passes of this city are missing to open the next one.</summary>
 public sealed class FormGlobalMapWindow : BackForm
 {
     private readonly Window _window = new(860, 680, "");
@@ -86,7 +86,7 @@ public sealed class FormGlobalMapWindowMediator : FormMediator<FormGlobalMapWind
     }
 }
 
-/// <summary>The sign at the end of a city.</summary>
+/// <summary>Tells the player at the end of a city that there will be more levels in a later version.</summary>
 public sealed class FormLevelsComingSoon : BackForm
 {
     [Template(UIManager.Folder + FormNames.LevelsComingSoon)]

@@ -2,7 +2,7 @@ using Amberlyn.CityMap.Shops;
 
 namespace Amberlyn.Meta.MapWindows;
 
-/// <summary>Stands over a closed shop of the map: how many of its passes the player has. Nothing uses it yet.</summary>
+/// <summary>Counter above a closed shop on the map: how many of the needed passes the player has. Nothing uses it yet.</summary>
 public sealed class UIMapShopClose : UIBehaviourElement
 {
     private readonly Identity _identity = new() { Id = "ShopButton" };

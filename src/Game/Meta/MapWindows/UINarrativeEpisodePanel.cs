@@ -2,7 +2,7 @@ using Icons = Amberlyn.Utilities.Consts.Resources.Common;
 
 namespace Amberlyn.Meta.MapWindows;
 
-/// <summary>An episode of the story: its picture, what it is about, and how far the player has come in it.</summary>
+/// <summary>Card of an episode of the story, with its picture, description and progress. Nothing but a sample window uses it yet.</summary>
 public sealed class UINarrativeEpisodePanel : View
 {
     private const float Width = 440, PictureWidth = 372, PictureHeight = 279, BarWidth = 330, MinProgress = 0.1f;
@@ -25,9 +25,10 @@ public sealed class UINarrativeEpisodePanel : View
         _progressSlider.Add(_delimiters, _giftBox, _pointerPanel);
     }
 
-    /// <param name="index">From 0.</param>
-    /// <param name="stepsCount">Of the episode before it; none: nobody knows when this one comes.</param>
-    /// <param name="progress">0 to 1.</param>
+    /// <param name="index">Index of the episode, from 0.</param>
+    /// <param name="stepsCount">Number of steps in the episode before. If it is 0 for the current episode, the card says "soon" instead of what must
+    /// be finished first.</param>
+    /// <param name="progress">Progress within the episode, from 0 to 1.</param>
     public void Init(int index, int stepsCount, bool locked, bool complete, float progress, string title, string description, bool isCurrentEpisode)
     {
         _iconContainer.DestroyChildren();
@@ -42,8 +43,8 @@ public sealed class UINarrativeEpisodePanel : View
             ? string.Format(ScriptLocalization.EPISODE_LOCKED, index) : ScriptLocalization.EPISODE_SOON;
     }
 
-    /// <param name="delimiters">Where the steps end, as shares of the bar.</param>
-    /// <param name="nextDelimiter">The one that is marked, with <paramref name="lable"/> above it.</param>
+    /// <param name="delimiters">Ends of the episode's steps on the progress bar, from 0 to 1.</param>
+    /// <param name="nextDelimiter">Index of the end that is marked, with <paramref name="lable"/> above it; -1: none.</param>
     public void SetDelimiters(IReadOnlyList<float> delimiters, int nextDelimiter, string lable)
     {
         _delimiters.DestroyChildren();
@@ -74,7 +75,7 @@ public sealed class UINarrativeEpisodePanel : View
             panel._progressSlider).As(panel);
     }
 
-    /// <summary>All three, to look at.</summary>
+    /// <summary>Creates a sample window with three episodes.</summary>
     [Template(UIManager.Folder + FormNames.NarrativeEpisodes)]
     private static Node CreateAll()
     {

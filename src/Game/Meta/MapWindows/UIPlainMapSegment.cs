@@ -1,6 +1,6 @@
 namespace Amberlyn.Meta.MapWindows;
 
-/// <summary>A shop to choose on a plain map; one that cannot be chosen stands back. Nothing uses it yet.</summary>
+/// <summary>Button for a shop on a simple map. It is smaller if the shop can't be chosen. Nothing uses it yet.</summary>
 public sealed class UIPlainMapSegment : View
 {
     private const float EnabledScale = 1, DisabledScale = 0.9f, Duration = 0.33f;

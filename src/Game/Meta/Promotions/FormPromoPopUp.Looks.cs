@@ -55,7 +55,7 @@ public sealed partial class FormPromoPopUp
 
     private UiNode Finish() => _rootPanel.AsForm(this, "ui_popup", new FormPromoPopUpMediator()).Add(GiftBox);
 
-    /// <summary>Whether the player really wants none of them.</summary>
+    /// <summary>Creates the window that asks whether the player really does not want any of the offers.</summary>
     private UiNode CreateQuestion(Form question)
     {
         var window = new Window(820, 450, ScriptTerms.ARE_YOU_SURE, Text(ScriptTerms.SURE_REFUSE_OFFER, Styles.Number, wrap: 640), Row(30,
@@ -64,7 +64,7 @@ public sealed partial class FormPromoPopUp
         return window.AsForm(question, "ui_popup");
     }
 
-    /// <summary>Only one that begins on the panels.</summary>
+    /// <summary>Scrolls to the next offer if the player has swiped over the offers, not elsewhere.</summary>
     private void Swipe(SwipeManager.SwipeDirection direction, Vector2 start, Vector2 end)
     {
         if (CurrentPanel is not { } panel

@@ -1,6 +1,6 @@
 namespace Amberlyn.Meta.Promotions;
 
-/// <summary>Offers for a limited time: one, or several to choose from.</summary>
+/// <summary>Shows a limited-time offer, or several from which the player can choose.</summary>
 public sealed partial class FormPromoPopUp : Form
 {
     private const float ScrollTime = 0.25f, SideScale = 0.8f, SideShade = 0.5f, Way = 440;
@@ -21,14 +21,14 @@ public sealed partial class FormPromoPopUp : Form
 
     public UIRewardBox? GiftBox { get; private init; }
 
-    /// <summary>Several offers, each on its own sheet.</summary>
+    /// <summary>Whether the window shows several offers, each on its own sheet.</summary>
     public bool IsChoice { get; private init; }
 
     public int CurrentPanelIndex { get; private set; }
 
     public UIPromoChoicePanel? CurrentPanel => _panels.ElementAtOrDefault(CurrentPanelIndex);
 
-    /// <summary>What the group is about.</summary>
+    /// <summary>Large picture that belongs to the group of offers.</summary>
     public Ui<Picture> Emblem { get; } = Piece("../Promotions/Choice_1", 600);
 
     private Form? ConfirmationForm { get; init; }
@@ -39,7 +39,7 @@ public sealed partial class FormPromoPopUp : Form
 
     private Ui<Button>? RightButton { get; init; }
 
-    /// <summary>The one in the middle is current.</summary>
+    /// <summary>Replaces the offers. The one in the middle becomes the current one.</summary>
     public void ShowPanels(IReadOnlyList<UIPromoChoicePanel> panels)
     {
         _panels.Clear();
@@ -58,7 +58,7 @@ public sealed partial class FormPromoPopUp : Form
         OnScrollButtonClick(1);
     }
 
-    /// <param name="side">-1 or 1.</param>
+    /// <param name="side">-1: to the offer on the left, 1: to the one on the right.</param>
     public void OnScrollButtonClick(int side)
     {
         if (_panels.Count == 0) return;
@@ -72,7 +72,7 @@ public sealed partial class FormPromoPopUp : Form
         else CloseButtonClickedEvent?.Invoke();
     }
 
-    /// <summary>The offers make room for the gift.</summary>
+    /// <summary>Moves the gift box to the front and hides the offers.</summary>
     public void ShowGifts()
     {
         GiftBox!.Jump();

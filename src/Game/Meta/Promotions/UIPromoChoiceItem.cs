@@ -4,10 +4,10 @@ using Amberlyn.Meta.Rewards;
 
 namespace Amberlyn.Meta.Promotions;
 
-/// <summary>A card for one payout of an offer: a whole heap of it, and how much that is.</summary>
+/// <summary>Creates the card for one thing that an offer contains, with its picture and amount.</summary>
 public static class UIPromoChoiceItem
 {
-    /// <summary>So many coins are a large heap.</summary>
+    /// <summary>Number of coins from which the picture shows a large heap instead of a small one.</summary>
     private const int Many = 4000;
 
     [StaticInject] private static IGameInstance _gameInstance = null!;

@@ -2,7 +2,7 @@ using Amberlyn.Data.Balance;
 
 namespace Amberlyn.Meta.Promotions;
 
-/// <summary>One of the offers of a group, and what the store wants for it.</summary>
+/// <summary>Contents of one offer, with its price in the store.</summary>
 public sealed class UIPromoChoicePanel : View
 {
     private UIPromoChoicePanel(PromotionData promotion, string? price) => (Promotion, IAPPrice) = (promotion, price);
@@ -13,10 +13,10 @@ public sealed class UIPromoChoicePanel : View
 
     public string SaleText => $"-{Promotion.SalePercent}%";
 
-    /// <summary>Lies over a sheet that waits at the side.</summary>
+    /// <summary>Dark layer over the sheets to the left and right of the current one.</summary>
     public Picture Shade { get; } = Image("Art/Ui/panel#Plain", 0, 0, Styles.Plum).Stretch();
 
-    /// <summary>On a sheet of its own, to choose from several.</summary>
+    /// <summary>Creates the offer as a sheet, for a window with several offers.</summary>
     public static UIPromoChoicePanel CreateSheet(PromotionData promotion, IReadOnlyList<IAPPayoutData> payouts, string? price)
     {
         var panel = new UIPromoChoicePanel(promotion, price);
@@ -27,7 +27,7 @@ public sealed class UIPromoChoicePanel : View
         return Panel(470, 440).Add(Column(16, [.. cells]).At(0.5f, 0.5f, 0, -4), panel.Shade).As(panel);
     }
 
-    /// <summary>A row in the window of the one offer there is.</summary>
+    /// <summary>Creates the offer as a row, for a window with only one offer.</summary>
     public static UIPromoChoicePanel CreateRow(PromotionData promotion, IReadOnlyList<IAPPayoutData> payouts, string? price)
     {
         var width = payouts.Count > 3 ? 192 : 216;

@@ -3,7 +3,7 @@ using Amberlyn.Meta.Rewards;
 
 namespace Amberlyn.Meta.Promotions;
 
-/// <summary>A gift that comes with a purchase: its box waits beside the offer, then jumps to the front, and a tap opens it.</summary>
+/// <summary>Gift box that comes with a purchase. It waits beside the offer, then jumps to the middle of the screen, where a tap opens it.</summary>
 public sealed class UIRewardBox : View
 {
     private const int ShakeAfterMin = 1, ShakeAfterMax = 4;
@@ -28,25 +28,25 @@ public sealed class UIRewardBox : View
         _open.Clicked(Open);
     }
 
-    /// <summary>The player has taken the gifts.</summary>
+    /// <summary>Raised when the player takes the gifts.</summary>
     public event Action? GiftsTaken;
 
     public UiNode Box { get; }
 
-    /// <summary>Shown when the box opens.</summary>
+    /// <summary>Gifts that appear when the box opens.</summary>
     public IReadOnlyList<IAPPayoutData> Gifts { get; set; } = [];
 
-    /// <summary>Around the button, which keeps its own size.</summary>
+    /// <summary>Container of the button that takes the gifts; it grows together with the button when the box opens.</summary>
     private UiNode Claim { get; } = Group(400, 116).At(0.5f, 0.5f, 0, 440);
 
-    /// <summary>Breathes and rattles now and then.</summary>
+    /// <summary>Lets the box move slightly, and shake now and then.</summary>
     public void StartIdle()
     {
         _untilShake = World.Chance.Range(ShakeAfterMin, ShakeAfterMax);
         Idle();
     }
 
-    /// <summary>Leaves its place for the middle of the screen. From now on nothing else can be pressed.</summary>
+    /// <summary>Lets the box jump to the middle of the screen. From then on, nothing else can be pressed.</summary>
     public void Jump()
     {
         Node.Active = true;
@@ -97,7 +97,7 @@ public sealed class UIRewardBox : View
         }, key: this, real: true);
     }
 
-    /// <param name="idlePlace">Where the box waits.</param>
+    /// <param name="idlePlace">Node in which the box waits beside the offer.</param>
     public static UIRewardBox Create(UiNode idlePlace)
     {
         var view = new UIRewardBox(idlePlace);

@@ -2,7 +2,7 @@ using Amberlyn.Data.Balance;
 
 namespace Amberlyn.Meta.Rewards;
 
-/// <summary>What the last level has won. It needs no press: after a moment everything flies to its counter.</summary>
+/// <summary>Shows the rewards of the last level. The window closes by itself after a moment, and the rewards fly to their counters.</summary>
 public sealed class FormCompletedLevelRewards : RewardForm
 {
     public float ShowWindowDuration => 1.5f;
@@ -49,7 +49,7 @@ public sealed class FormCompletedLevelRewardsMediator : FormMediator<FormComplet
         if (_closesByItself) View.Node.After(View.DropStayDuration, static () => MessageRouter.Publish(new BackMessage()), real: true);
     }
 
-    /// <summary>A few pieces, the last one with what does not divide.</summary>
+    /// <summary>Splits an amount into at most five pieces, which fly one by one. The last piece includes the remainder.</summary>
     public static IEnumerable<int> Split(int value) => value <= MaxDrops
         ? Enumerable.Repeat(1, value)
         : Enumerable.Range(1, MaxDrops).Select(piece => value / MaxDrops + (piece == MaxDrops ? value % MaxDrops : 0));

@@ -2,7 +2,7 @@ using static Amberlyn.Data.Saves.DailyTaskProgressionData;
 
 namespace Amberlyn.Meta.Rewards;
 
-/// <summary>A task of the day is done, or all of them. Any press goes on.</summary>
+/// <summary>Shows the reward of a finished daily task. Any press closes the window.</summary>
 public sealed class FormDailyTasksRewards : RewardForm
 {
     private const float HintDelay = 2;
@@ -55,7 +55,7 @@ public sealed class FormDailyTasksRewardsMediator : FormMediator<FormDailyTasksR
         var (data, tasks) = (_dataService.DailyTasksData.Tasks[task.Id!], _dataService.DailyTasksData);
         if (task.Status == DailyTaskStatus.Done)
         {
-            // Paid before it is seen: the game may end any time.
+            // Pay before the reward is visible: the game may end at any time.
             task.Status = DailyTaskStatus.RewardsRecieved;
             _commonDataProvider.TakeRewardsForActiveDailyTask(_gameInstance.CurrentCity, task);
             _playerSaves.SaveCommon();

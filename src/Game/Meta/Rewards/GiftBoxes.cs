@@ -4,13 +4,13 @@ using Amberlyn.Progress;
 
 namespace Amberlyn.Meta.Rewards;
 
-/// <summary>What a new shop brings, one reward at a time. The player has it already.</summary>
+/// <summary>Shows a reward for opening a new shop. The player has already received it.</summary>
 public sealed class FormShopOpeningRewards : SkeletonForm
 {
     [Template(UIManager.Folder + FormNames.ShopOpeningRewards)]
     private static Node Create() => new FormShopOpeningRewards { ShowFader = true }.Arrange(new FormShopOpeningRewardsMediator());
 
-    /// <summary>Only the map knows what is due.</summary>
+    /// <summary>Shows a sample reward, because the real ones only exist on a map.</summary>
     [Sample(FormNames.ShopOpeningRewards)]
     internal static void ShowSample()
     {
@@ -32,7 +32,7 @@ public sealed class FormShopOpeningRewardsMediator : FormMediator<FormShopOpenin
     }
 }
 
-/// <summary>What came with an offer. The player has it already.</summary>
+/// <summary>Shows the gifts that were part of an offer. The player has already received them.</summary>
 public sealed class FormPromoGifts : SkeletonForm
 {
     [Template(UIManager.Folder + FormNames.PromoGifts)]

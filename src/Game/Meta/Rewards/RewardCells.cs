@@ -2,7 +2,7 @@ using Amberlyn.Data.Balance;
 
 namespace Amberlyn.Meta.Rewards;
 
-/// <summary>A card for each reward, whichever table it comes from: its picture, and how much of it there is.</summary>
+/// <summary>Creates cards that show the picture and amount of a reward.</summary>
 public static class RewardCells
 {
     public static UiNode Create(RewardData reward) => reward.Type switch
@@ -12,7 +12,7 @@ public static class RewardCells
         _ => Make(reward.Type, reward.ItemId, $"+{Label.Grouped(reward.Value)}"),
     };
 
-    /// <summary>None, with a line in the log, for what the game cannot pay.</summary>
+    /// <summary>Returns null and logs an error if the game can't pay this.</summary>
     public static UiNode? Create(IAPPayoutData payout)
     {
         if (payout.Reward is { } reward) return Create(reward);
@@ -20,7 +20,7 @@ public static class RewardCells
         return null;
     }
 
-    /// <summary>"2 h 30 min"</summary>
+    /// <summary>Returns a duration as text, for example "2 h 30 min".</summary>
     public static string Duration(int minutes)
     {
         var (hours, rest) = Math.DivRem(minutes, 60);

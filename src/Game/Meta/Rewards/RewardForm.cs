@@ -1,6 +1,6 @@
 namespace Amberlyn.Meta.Rewards;
 
-/// <summary>Something to be glad of, in bright light above everything else: a title, and cards with what there is.</summary>
+/// <summary>Base of the windows that show rewards: a title, and a card for each reward in front of a bright glow.</summary>
 public abstract class RewardForm : Form
 {
     private const float GlowTurn = 12;
@@ -11,7 +11,7 @@ public abstract class RewardForm : Form
 
     protected Label Title => _ribbon.Caption();
 
-    /// <summary>What there is, in place of what was shown before.</summary>
+    /// <summary>Replaces the cards.</summary>
     public void SetCells(params IReadOnlyList<UiNode?> cells)
     {
         _cells.DestroyChildren();
@@ -30,7 +30,8 @@ public abstract class RewardForm : Form
 
     protected override void OnClosed() => Tweens.Kill(this);
 
-    /// <param name="more">Placed around the middle of the screen: the cards lie there, the title above them.</param>
+    /// <param name="more">Further parts of the window. Place them relative to the middle of the screen, where the cards are; the title is above
+    /// them.</param>
     private protected UiNode Arrange(string title, params ReadOnlySpan<Node?> more)
     {
         Write(Title, title);

@@ -1,6 +1,8 @@
 namespace Amberlyn.Meta.Rewards;
 
-/// <summary>A gift box drops in and opens, and what was in it rises above it. Before the window goes, the box closes again.</summary>
+/// <summary>
+/// Base of the windows with a gift box, which opens and lets its contents rise. When the window closes, the box first closes again.
+/// </summary>
 public abstract class SkeletonForm : Form
 {
     private const float WordsTime = 0.3f, ItemTime = 0.27f;
@@ -9,7 +11,7 @@ public abstract class SkeletonForm : Form
     private readonly Ui<Stack> _items = Row(28).At(0.5f, 0.5f, 0, -130);
     private readonly CanvasGroup _words = new();
 
-    /// <summary>From the wish to close until it opens again.</summary>
+    /// <summary>Whether the window was told to close and has not been opened again since.</summary>
     public bool Closes { get; private set; }
 
     public override void Open(params IReadOnlyList<object?> args)
@@ -28,7 +30,7 @@ public abstract class SkeletonForm : Form
         }
     }
 
-    /// <summary>None of them can be seen before the box is open.</summary>
+    /// <summary>Lets the box appear and open. The items stay invisible until the box is open.</summary>
     public void Present(params IReadOnlyList<UiNode?> items)
     {
         _items.Add([.. items]);

@@ -1,6 +1,6 @@
 namespace Amberlyn.Meta.Rewards;
 
-/// <summary>Gems as thanks for an update of the game. The state behind it pays them.</summary>
+/// <summary>Shows the gems that the player gets for updating the game. AppUpgradeRewardsState pays them.</summary>
 public sealed class FormAppUpgradeRewards : RewardForm
 {
     protected override void OnClose() => MessageRouter.Publish(new BackMessage());
@@ -31,7 +31,7 @@ public sealed class FormAppUpgradeRewardsMediator : FormMediator<FormAppUpgradeR
     }
 }
 
-/// <summary>What a clip has earned. Opened with the gems. Nothing uses it yet.</summary>
+/// <summary>Shows the gems earned by watching an advert. Opened with their number. Nothing uses it yet.</summary>
 public sealed class FormAdRewards : RewardForm
 {
     protected override void OnOpen(IReadOnlyList<object?> args)

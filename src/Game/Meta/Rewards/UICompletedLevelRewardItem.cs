@@ -1,6 +1,6 @@
 namespace Amberlyn.Meta.Rewards;
 
-/// <summary>One reward of a finished level.</summary>
+/// <summary>Card with the picture and amount of a reward.</summary>
 public sealed class UICompletedLevelRewardItem : View
 {
     public IconBehaviour Icon { get; } = RewardIcon(130);

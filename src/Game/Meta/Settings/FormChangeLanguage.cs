@@ -26,7 +26,7 @@ public sealed class FormChangeLanguage : BackForm
     }
 }
 
-/// <summary>A language by its own name.</summary>
+/// <summary>Button for a language, with the name that the language has in itself, for example "Deutsch".</summary>
 public sealed class UILanguageItem : View
 {
     private const float Width = 270, Height = 92;

@@ -2,7 +2,9 @@ namespace Amberlyn.Meta.Settings;
 
 public sealed class FormChangeLanguageMediator : FormMediator<FormChangeLanguage>
 {
-    /// <summary>Also chosen once and not applied: the next press on OK takes it.</summary>
+    /// <summary>
+    /// Language that the player has chosen; empty: none yet. It is kept if the window closes without OK, and the next OK applies it.
+    /// </summary>
     private string _chosenLanguage = "";
 
     protected override void OnRegistered()
@@ -17,7 +19,7 @@ public sealed class FormChangeLanguageMediator : FormMediator<FormChangeLanguage
         ShowChoice();
     }
 
-    /// <summary>Until there is one, OK has nothing to do.</summary>
+    /// <summary>Enables the OK button if the player has chosen a language.</summary>
     private void ShowChoice() => View.ChangeButton.Part.Interactable = _chosenLanguage.Length > 0;
 
     private void Choose(UILanguageItem item, bool on)

@@ -1,6 +1,6 @@
 namespace Amberlyn.Meta.Settings;
 
-/// <summary>This version may not be played any more.</summary>
+/// <summary>Tells the player that this version of the game is too old, and leads to the update.</summary>
 public sealed class FormGameUpdate : Form
 {
     [Template(UIManager.Folder + FormNames.GameUpdate)]

@@ -4,7 +4,7 @@ namespace Amberlyn.Meta.Settings;
 
 public sealed class FormPrivacy : BackForm
 {
-    /// <summary>Only where players must be offered the choice.</summary>
+    /// <summary>Button that allows or forbids the use of personal data; only visible where the law requires this choice.</summary>
     public Ui<Button> CcpaButton { get; } = HoneyButton("", 660, 92);
 
     public Label CcpaButtonLabel { get; } = Text("", Styles.Outlined(32, Look.Honey.Deep), room: 600);

@@ -10,7 +10,7 @@ public sealed class FormRateUs : BackForm
 
     public Ui<Button> RateButton { get; } = GreenButton(ScriptTerms.RATE_GAME, 380, 108);
 
-    /// <summary>All stars up to this one are full.</summary>
+    /// <summary>Fills all stars up to this index, which counts from 0.</summary>
     public void ShowStars(int index)
     {
         for (var i = 0; i < _stars.Length; i++) _stars[i].Active = i <= index;

@@ -3,7 +3,7 @@ using Amberlyn.Meta.Confirmation;
 
 namespace Amberlyn.Meta.Settings;
 
-/// <summary>Who likes the game may say so in the store.</summary>
+/// <summary>Leads players who give many stars to the game's page in the store.</summary>
 public sealed class FormRateUsMediator : FormMediator<FormRateUs>
 {
     [StaticInject] private static INetworkService _networkService = null!;

@@ -1,6 +1,6 @@
 namespace Amberlyn.Meta.Settings;
 
-/// <summary>A round switch: grey and struck out while it is off.</summary>
+/// <summary>Round button that switches a setting; grey and crossed out while the setting is off.</summary>
 public sealed class UISettingsButtonToggle : View
 {
     private const float Size = 132;
@@ -16,7 +16,7 @@ public sealed class UISettingsButtonToggle : View
         Value = true;
     }
 
-    /// <summary>The player has flipped it.</summary>
+    /// <summary>Raised when the player presses the switch.</summary>
     public event Action<bool>? Changed;
 
     public bool Value

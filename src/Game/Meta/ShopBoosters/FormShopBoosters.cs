@@ -1,6 +1,6 @@
 namespace Amberlyn.Meta.ShopBoosters;
 
-/// <summary>A pack of one booster, for gems.</summary>
+/// <summary>Sells a pack of one kind of booster for gems.</summary>
 public sealed class FormShopBoosters : BackForm
 {
     private const float IconSize = 210;

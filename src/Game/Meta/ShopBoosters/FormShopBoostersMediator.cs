@@ -7,7 +7,7 @@ public sealed class FormShopBoostersMediator : FormMediator<FormShopBoosters>
     [StaticInject] private static IGameInstance _gameInstance = null!;
     [StaticInject] private static IBoostersProvider _boostersProvider = null!;
 
-    /// <summary>The window in which the player wanted the booster.</summary>
+    /// <summary>Returns the window from which the player has come to buy the booster.</summary>
     private static BoosterScreenId ScreenOf(string boosterId) => _gameInstance.CurrentContext switch
     {
         ContextId.Map => BoosterScreenId.StartLevel,

@@ -1,6 +1,6 @@
 namespace Amberlyn.Meta.Upgrades;
 
-/// <summary>Too few coins for an upgrade: all that there are, and gems for the rest.</summary>
+/// <summary>Offers an upgrade to players with too few coins: they pay all their coins, and gems for the rest.</summary>
 public sealed class FormCoinsExchange : BackForm
 {
     private readonly Label _currentCoinsText = Text("", Styles.Big with { Size = 64 }, room: 320);

@@ -3,7 +3,10 @@ using Amberlyn.Progress;
 
 namespace Amberlyn.Meta.Upgrades;
 
-/// <summary>Works out the price. Whoever has asked is told of the player's consent, and takes the money.</summary>
+/// <summary>
+/// Calculates the price in coins and gems. If the player accepts, publishes a <see cref="CoinsExchangeConfirmMessage"/>; the window of upgrades then
+/// takes the payment.
+/// </summary>
 public sealed class FormCoinsExchangeMediator : FormMediator<FormCoinsExchange>
 {
     [StaticInject] private static IEntitiesDataProvider _entitiesDataProvider = null!;
@@ -26,8 +29,8 @@ public sealed class FormCoinsExchangeMediator : FormMediator<FormCoinsExchange>
         View.Init(_price.Coins, full.Coins, _price.Gems);
     }
 
-    /// <summary>All the coins there are, and gems for what is missing.</summary>
-    /// <param name="coinToGemRate">Coins for one gem.</param>
+    /// <summary>Returns a price that uses all of the player's coins, and gems instead of the missing ones.</summary>
+    /// <param name="coinToGemRate">Number of coins that one gem replaces.</param>
     public static CompositePriceData Exchange(CompositePriceData price, int coins, float coinToGemRate) =>
         new() { Coins = coins, Gems = (int)MathF.Ceiling((price.Coins - coins) / coinToGemRate) + price.Gems };
 

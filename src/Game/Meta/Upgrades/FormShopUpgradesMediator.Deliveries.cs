@@ -1,6 +1,6 @@
 namespace Amberlyn.Meta.Upgrades;
 
-/// <content>Upgrades that take their time: followed, brought sooner, and put into the shop.</content>
+/// <content>Follows upgrades that take time to arrive, delivers them sooner, and puts them into the shop.</content>
 public sealed partial class FormShopUpgradesMediator
 {
     [StaticInject] private static IPlayerSaves _playerSaves = null!;
@@ -18,7 +18,7 @@ public sealed partial class FormShopUpgradesMediator
         });
         Hear<DeliveryCompleteMessage>(message =>
         {
-            // A level takes it up by itself.
+            // During a level, GameSystem puts the upgrade into the shop.
             if (_gameInstance.CurrentContext == ContextId.Map && message.City == _city && message.Segment == _segment)
                 Take(message.ItemId, message.UpgradeLevel);
         });
@@ -34,7 +34,7 @@ public sealed partial class FormShopUpgradesMediator
         foreach (var (id, level) in arrived.ToArray()) Take(id, level);
     }
 
-    /// <summary>Puts what has arrived into the shop. The map still tells of it.</summary>
+    /// <summary>Puts an arrived upgrade into the shop. It stays in CompletedDeliveries, so that the map still tells the player about it.</summary>
     private void Take(string id, int level)
     {
         if (!View.Items.TryGetValue(id, out var row) || row.CurrentLevel >= level) return;

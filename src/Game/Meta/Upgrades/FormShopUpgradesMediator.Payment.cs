@@ -3,14 +3,14 @@ using Amberlyn.Tutorials;
 
 namespace Amberlyn.Meta.Upgrades;
 
-/// <content>Buying an upgrade, also without enough coins.</content>
+/// <content>Buys upgrades. Gems can replace missing coins.</content>
 public sealed partial class FormShopUpgradesMediator
 {
     private const string Product = "Upgrade", LessonOfUpgrades = "Map_UpgradeItems";
 
     [StaticInject] private static ITutorialService _tutorialService = null!;
 
-    /// <summary>The player has gone to the bank to pay here, and will be back.</summary>
+    /// <summary>Whether the player has gone to the bank to buy gems for an upgrade, and will come back.</summary>
     private bool _openShopGold;
 
     private UIShopUpgradesItem? _exchangeFor;
@@ -43,7 +43,7 @@ public sealed partial class FormShopUpgradesMediator
         // Quick presses must not pay twice.
         if (row.State != ShopUpgradesItemState.Available) return;
         if (CanPay(price)) Pay(row, price);
-        // The window that asked is still closing.
+        // Wait for the next frame: the window that exchanges gems for coins is still closing.
         else View.Node.After(0, () => AskForGems("upgrade", price.Gems), real: true);
     }
 
@@ -67,7 +67,7 @@ public sealed partial class FormShopUpgradesMediator
         MessageRouter.Publish(new ShopUpgradesItemUpgradedMessage(row.Id, level, _segment));
     }
 
-    /// <summary>A few missing gems are offered on the spot, but not in the middle of a lesson.</summary>
+    /// <summary>Opens a small window if the player lacks only a few gems. Otherwise, and during a lesson, opens the bank.</summary>
     private void AskForGems(string from, int price)
     {
         var isFew = price - _commonDataProvider.Gems <= _dataService.WorldCommonData.NotEnoughGemsValue;

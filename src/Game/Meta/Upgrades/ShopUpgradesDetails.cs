@@ -2,7 +2,7 @@ using Amberlyn.Progress;
 
 namespace Amberlyn.Meta.Upgrades;
 
-/// <summary>The chosen station: what its next level brings and costs, how long it takes, or what must be won first.</summary>
+/// <summary>Describes the selected station: what its next level brings and costs, when it arrives, or which level must be won first.</summary>
 public sealed class ShopUpgradesDetails : View
 {
     private const float IconSize = 280, MinProgress = 0.1f;
@@ -25,7 +25,7 @@ public sealed class ShopUpgradesDetails : View
         UpgradeButton.Node.With(new Identity("UI_Button", "Upgrade"));
         InstantDeliveryButton.Node.With(new Identity("UI_Button", "InstantDelivery"));
         _station = Group(420, 392, Piece("burst", 490).At(0.5f, 0.5f), podium.At(0.5f, 1, 0, -36), _icon, _levels).At(0, 0, 45, 36);
-        // Lessons speak of them.
+        // Lessons point at these two parts.
         _station.With(new Identity("UI_Upgrades", "Station"));
         _params.With(new Identity("UI_Upgrades", "Params"));
         _offer = Row(50, Row(14, _courier, Column(0, _deliveryCaption, _deliveryTime).Aligned(0, 0.5f)), _upgrade).At(0.5f, 0, 0, 556);
@@ -44,9 +44,9 @@ public sealed class ShopUpgradesDetails : View
 
     public void Hide() => Node.Active = false;
 
-    /// <param name="picture">Of the level that it is about.</param>
-    /// <param name="lockedLevel">The number of the level to win; 0: nobody knows.</param>
-    /// <param name="showNew">Its level has just been reached.</param>
+    /// <param name="picture">Path of the station's picture at the described upgrade level.</param>
+    /// <param name="lockedLevel">Number of the level that must be won first; 0: no certain level.</param>
+    /// <param name="showNew">Whether the station has just reached this level, which is celebrated.</param>
     public void Show(UIShopUpgradesItem row, string picture, IReadOnlyList<UiNode> bars, int lockedLevel, bool showNew)
     {
         Node.Active = true;
@@ -60,7 +60,7 @@ public sealed class ShopUpgradesDetails : View
         _params.DestroyChildren();
         if (bars.Count > MaxParams) Log.Error("Unexpected params count!");
         _params.Add([.. bars.Take(MaxParams)]);
-        // Alone it stands in the middle.
+        // Without bars beside it, the station stands in the middle.
         _station.At(0, 0, bars.Count > 0 ? 45 : 320, 36);
         _offer.Active = state == ShopUpgradesItemState.Available;
         _delivery.Active = state == ShopUpgradesItemState.Delivery;
@@ -84,8 +84,8 @@ public sealed class ShopUpgradesDetails : View
         _instant.Show(0, info.ForceCompletePrice);
     }
 
-    /// <param name="wait">Until the next clip may be watched; nothing: now.</param>
-    /// <param name="minutes">What it saves.</param>
+    /// <param name="wait">Time until the player can watch the next advert; 0 or less: now.</param>
+    /// <param name="minutes">Minutes by which an advert shortens the delivery.</param>
     public void UpdateAd(TimeSpan wait, int minutes, bool isReady)
     {
         InstantDeliveryAdsButton.Interactable = isReady && wait <= TimeSpan.Zero;

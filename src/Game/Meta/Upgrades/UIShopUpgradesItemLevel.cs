@@ -1,9 +1,9 @@
 namespace Amberlyn.Meta.Upgrades;
 
-/// <summary>How far a station is upgraded: a button for each level, sewn on once it is reached.</summary>
+/// <summary>Row of sewing buttons that shows the upgrade level of a station, one button for each level.</summary>
 public sealed class UIShopUpgradesItemLevel(float size) : View
 {
-    /// <param name="showNew">The last button is sewn on before the player's eyes.</param>
+    /// <param name="showNew">Whether to animate the button of the current level.</param>
     public void Init(int level, int maxLevel, bool showNew = false)
     {
         Node.DestroyChildren();

@@ -1,13 +1,13 @@
 namespace Amberlyn.Meta.Upgrades;
 
-/// <summary>One thing that an upgrade changes: how it is now, and what the next level adds or saves.</summary>
+/// <summary>Creates the display of a value that an upgrade changes: its current and next number, and a bar that compares them.</summary>
 public static class UIUpgradeShopItemParam
 {
     private const float Width = 520, BarWidth = 428, Edge = 6;
 
-    /// <param name="picture">"Art/Icons/…".</param>
-    /// <param name="unit">Stands behind each number.</param>
-    /// <param name="isLast">There is no next level: the bar is full.</param>
+    /// <param name="picture">For example "Art/Icons/Time".</param>
+    /// <param name="unit">Unit behind each number, for example "s"; may be empty.</param>
+    /// <param name="isLast">Whether there is no next level. The bar is then full.</param>
     public static UiNode Create(string picture, string caption, float current, float next, float max, string unit, bool isLast)
     {
         var (less, more) = isLast ? (1, 1) : (Math.Min(current, next) / max, Math.Max(current, next) / max);
@@ -24,7 +24,10 @@ public static class UIUpgradeShopItemParam
         string Write(float number) => $"{Term.Number((decimal)number, "0.##")} {unit}".TrimEnd();
     }
 
-    /// <summary>They glide over what changes, towards where it goes. The end of the first bar covers theirs.</summary>
+    /// <summary>
+    /// Creates arrows that move over the changed part of the bar, in the direction of the change. The bar of the current value must cover their left
+    /// end.
+    /// </summary>
     private static UiNode Arrows(float from, float to, bool isRising)
     {
         var stripes = new Picture("Art/Ui/bar-stripes") { Repeats = true };
