@@ -6,7 +6,7 @@ namespace Amberlyn.Tests.Meta;
 
 public sealed class AwardTests
 {
-    /// <summary>Who comes so far has played seven days in a row, which brings three grades at once.</summary>
+    /// <summary>Here the award for playing on several days in a row reaches all of its three grades at once.</summary>
     [Fact]
     public void EveryGradeIsToldAndTheLastBannerLeadsToTheAwards()
     {

@@ -10,7 +10,7 @@ using static Amberlyn.Data.Saves.DailyTaskProgressionData;
 
 namespace Amberlyn.Tests.Meta;
 
-/// <summary>The map as it is played.</summary>
+/// <summary>Uses the map like a player, by taps.</summary>
 public sealed class MapHudTests
 {
     private const string City = "City_1";
@@ -53,7 +53,7 @@ public sealed class MapHudTests
     {
         using var game = new PlayedGame("Map-City_1-19");
         game.Until(() => Map.StartMapSequenceEnded);
-        // Advised for levels that lie behind the one that still gives a pass.
+        // These stations are recommended for later levels than the next one that gives a pass.
         var advised = new[] { "BagBox_1", "DressDummy_1" };
         foreach (var station in Locator.Resolve<IPlayerSaves>()!.GetOrAddSegmentData(City, 0).Unlocked)
             if (advised.Contains(station.ItemId)) station.Level = 2;
@@ -64,7 +64,7 @@ public sealed class MapHudTests
         Assert.Equal(advised, upgrades.Items.Values.OrderBy(row => row.Node.Index).Take(2).Select(row => row.Id).Order());
     }
 
-    /// <summary>What the next level brings for free cannot be bought.</summary>
+    /// <summary>Upgrades that the next level brings for free do not count, because they can't be bought.</summary>
     [Theory]
     [InlineData("Map-City_2-3", false)]
     [InlineData("Map-City_2-8", true)]

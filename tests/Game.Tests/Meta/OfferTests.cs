@@ -6,7 +6,7 @@ using Amberlyn.Services;
 
 namespace Amberlyn.Tests.Meta;
 
-/// <summary>The map offers something, and the player buys it for play money.</summary>
+/// <summary>Buys the limited-time offers of the map, in the store that takes no real money.</summary>
 public sealed class OfferTests : IDisposable
 {
     private readonly PlayedGame _game = new("Map-City_1-77");
@@ -70,7 +70,7 @@ public sealed class OfferTests : IDisposable
     [Fact]
     public void AnOfferThatComesInTheMiddleOfALessonWaitsForItsEnd()
     {
-        // The first one: there is a word about it.
+        // The first lost life starts a lesson.
         _wallet.Lives--;
         Arrive(PromotionGroupID.StarterPack, PromotionState.PreparingNext, DateTimeUtility.GetUnixTimestamp() + 60);
         _game.See(FormNames.Tutorial);

@@ -27,7 +27,7 @@ public sealed class RewardTests : IDisposable
 
     [Theory]
     [InlineData(false, 1)]
-    [InlineData(true, 0)] // whoever has left it has told so
+    [InlineData(true, 0)] // the code that closes the window early publishes its own message
     public void WhatALevelHasWonIsShownOnceAndLeavesByItself(bool isLeft, int told)
     {
         _game.Instance.CurrentCompletelLevelReward = [new() { Type = RewardTypes.Gems, Value = 3, IsShow = true }, new() { Type = RewardTypes.Coins }];

@@ -8,7 +8,7 @@ public sealed class SettingsTests : IDisposable
 {
     private readonly PlayedGame _game = new("Map-City_1-20");
 
-    /// <summary>The map first tells what is new.</summary>
+    /// <summary>Waits until the map has shown everything that is new.</summary>
     public SettingsTests() => _game.Until(() => Locator.Resolve<IMapDataProvider>()!.StartMapSequenceEnded);
 
     [Fact]

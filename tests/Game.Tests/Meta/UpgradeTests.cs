@@ -39,7 +39,7 @@ public sealed class UpgradeTests : IDisposable
         Assert.False(form.Details.UpgradeButton.Node.IsActive);
     }
 
-    /// <summary>The button that makes the courier run for gems appears under the pointer.</summary>
+    /// <summary>After the first click, the button that speeds up the delivery for gems appears under the pointer.</summary>
     [Fact]
     public void ADoubleClickOrdersAndHurriesNobody()
     {
@@ -73,7 +73,7 @@ public sealed class UpgradeTests : IDisposable
         Assert.Equal(Mannequin, _game.Instance.SelectedShopEntity);
         var exchange = _game.Open<FormCoinsExchange>(FormNames.CoinsExchange);
         _game.World.Run(0.5);
-        // Whatever is chosen meanwhile.
+        // Selecting another station in the meantime must not change what is bought.
         form.ScrollToItem(Steamer, selectItem: true);
         _game.World.Tap(exchange.BuyButton.Node);
         _game.World.Run(0.1);
@@ -142,7 +142,7 @@ public sealed class UpgradeTests : IDisposable
         _shop.StartEntityDelivery(City, last, 2, 0);
         form.Close();
         _game.World.Run(0.1);
-        // Before it has gone.
+        // Open the window again while it is still closing.
         form.Open();
         _game.World.Run(1);
         Assert.Equal((last, last), (Shown(form)[0], form.Items.Values.Single(static row => row.Selected).Id));

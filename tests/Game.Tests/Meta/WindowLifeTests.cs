@@ -34,7 +34,7 @@ public sealed class WindowLifeTests : IDisposable
         for (var i = 0; i < 6; i++)
         {
             Locator.Resolve<IPromotionsDataProvider>()!.LastReceivedGifts = [new() { PayoutType = Amberlyn.Data.Balance.PayoutType.Currency, SubType = "Gems", Quantity = 1 }];
-            // Again while it still closes.
+            // Open the window again while it is still closing.
             window.Close();
             _game.World.Run(0.1);
             window.Open(args);

@@ -3,7 +3,7 @@ using Amberlyn.Progress;
 
 namespace Amberlyn.Tests.Level.Ui;
 
-/// <summary>What floats over the shop.</summary>
+/// <summary>Tests the small elements above the shop: bubbles, clocks, coins and texts.</summary>
 public sealed class ElementTests : IDisposable
 {
     private readonly ISpeakers _speakers = StandIn.For<ISpeakers>();
@@ -30,14 +30,14 @@ public sealed class ElementTests : IDisposable
         var items = bubble.Node.GetAll<UIBubbleItem>().ToArray();
         var width = bubble.TweenContainer!.Node.WorldBox.Size.X;
         Assert.Equal(items[0].Node, bubble.UseWish(_orders[0]));
-        // What arrives at another customer is no reason to leave it outside.
+        // An outfit that arrives at another customer must not change this bubble.
         MessageRouter.Publish(new OrderIconRemovedMessage(-1));
         _game.World.Run(0.5);
         Assert.Equal(width, bubble.TweenContainer.Node.WorldBox.Size.X);
         MessageRouter.Publish(new OrderIconRemovedMessage(items[0].Node.GetHashCode()));
         items[0].Node.Destroy();
         _game.World.Run(0.5);
-        // The others close up.
+        // The other tiles close the gap.
         Assert.Equal(items[1].RectTransform.AnchoredPosition.X, UIBubbleItem.Size.X / 2, 1);
         Assert.True(bubble.TweenContainer.Node.WorldBox.Size.X < width);
         Assert.Equal(items[2].Node, bubble.UseWish(_orders[0]));
@@ -66,7 +66,7 @@ public sealed class ElementTests : IDisposable
         var bubble = Show(0, _orders[0], _orders[1]);
         _game.Hear<OrderItemPointerDownMessage>();
         var last = bubble.Node.GetAll<UIBubbleItem>().Last().Node.WorldBox;
-        // On the patience beside it.
+        // Press the patience bar, to the right of the last order.
         _game.World.Tap(last.Centre + new Vector2(last.Size.X * 0.7f, 0));
         Assert.Equal([new OrderItemPointerDownMessage(_orders[1])], _game.Told);
     }
@@ -84,7 +84,7 @@ public sealed class ElementTests : IDisposable
         Middle.Despawn(feedback);
         Assert.DoesNotContain(popUps, Pool.IsSpawned);
         Assert.Empty(Middle.Spawn<UIFeedback>()!.Node.Children);
-        // Those that nobody disturbs arrive.
+        // Coins that are not interrupted arrive and disappear.
         feedback.ShowCoins(Vector2.Zero, 2, CoinsFeedbackType.OnlyCoins, usedCoinsBooster: false);
         _game.World.Run(2);
         Assert.Empty(feedback.Node.Children);
@@ -160,7 +160,7 @@ public sealed class ElementTests : IDisposable
         Assert.Equal((0.5f, false), (clock.ProgressDangerImage.Fill, clock.ProgressNormalImage.Enabled));
         _game.World.Run(1.05);
         Assert.True(clock.TweenContainer!.Node.Scale.X > 1);
-        // A lesson may hold the level just then.
+        // A lesson may pause the level at this moment.
         _game.Instance.SmartPause++;
         Middle.Despawn(clock);
         _game.World.Run(1);

@@ -61,10 +61,10 @@ public sealed class HudTests : IDisposable
         Assert.Equal(("1:15", "white"), At(75.5f));
         Assert.Equal(("0:21", "pale"), At(21));
         Assert.Equal(("0:11", "red"), At(11));
-        // Extra time.
+        // A booster has added time.
         Assert.Equal(("0:31", "white"), At(31));
         Assert.Equal(("0:15", "pale"), At(15));
-        // Nothing is left to clean up between two seconds.
+        // Frames between two full seconds must not allocate memory.
         At(14.9f);
         Assert.Equal(0, Garbage.Of(30, () => _game.Level.Timer -= 0.001f));
     }

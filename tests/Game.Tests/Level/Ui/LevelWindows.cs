@@ -7,7 +7,7 @@ using Amberlyn.Startup;
 
 namespace Amberlyn.Tests.Level.Ui;
 
-/// <summary>The windows around a level, without customers or states: the test says what has happened in it.</summary>
+/// <summary>Game with the windows of a level, but without customers and states: the test itself sets what has happened in the level.</summary>
 internal sealed class LevelWindows : IDisposable
 {
     private readonly LoadedGame _game;
@@ -52,7 +52,7 @@ internal sealed class LevelWindows : IDisposable
         return form;
     }
 
-    /// <summary>Makes the first tier current that asks for such things.</summary>
+    /// <summary>Makes the first tier current whose parameters meet the condition.</summary>
     public LevelParametersData GoTo(Func<LevelParametersData, bool> isWanted)
     {
         foreach (var (segment, shop) in _game.Data.GetCityData("City_1")!.Index())

@@ -64,7 +64,7 @@ public sealed class ResultTests : IDisposable
         var win = _game.Open<FormGameOverWin>(FormNames.GameOverWin);
         _game.World.Run(12);
         var gems = _game.Wallet.Gems;
-        // The first one breaks off.
+        // The first advert fails, the second one earns the reward.
         foreach (var result in new object[] { new AdFailedToShowMessage(), new AdUserEarnedRewardMessage() })
         {
             _game.World.Tap(win.AdsButton);
@@ -87,7 +87,7 @@ public sealed class ResultTests : IDisposable
         lose.MapClickedExecute();
         lose.Close();
         _game.World.Run(1);
-        // Back from the bank.
+        // The window opens again after a visit to the bank.
         lose.Open();
         Assert.Equal(coins + 12, _game.Wallet.Coins);
         lose.Close();
@@ -97,7 +97,7 @@ public sealed class ResultTests : IDisposable
         Assert.Equal(coins + 24, _game.Wallet.Coins);
     }
 
-    /// <summary>All orders are served: whatever is forgiven, the next one ends the level.</summary>
+    /// <summary>All orders are used up: even if the mistake is forgiven, the next order ends the level.</summary>
     [Fact]
     public void NoLastChanceIsSoldThatCannotHelp()
     {
@@ -112,10 +112,10 @@ public sealed class ResultTests : IDisposable
     [Theory]
     [InlineData(LevelConditionType.Characters, null, 0, 1, true, 99, "0", 1)]
     [InlineData(LevelConditionType.Time, null, 0, 2, false, 99, "10", 1)]
-    // SuperIron costs 11 in place of 15 with it, but only players who have 12 + 15 gems are offered both.
+    // SuperIron costs 11 instead of 15 gems together with a last chance, but only players who have 12 + 15 gems are offered both.
     [InlineData(LevelConditionType.Time, LevelLoseConditionType.ProductBroken, 3, 3, false, 27, "23", 1 + 1)]
     [InlineData(LevelConditionType.Time, LevelLoseConditionType.ProductBroken, 3, 3, false, 26, "12", 1)]
-    // Nobody is left to sell to: only more customers help.
+    // No customers are left: only more customers help.
     [InlineData(LevelConditionType.Characters, LevelLoseConditionType.OrderFailed, 0, 2, false, 99, "10", 1)]
     [InlineData(LevelConditionType.OrderUsed, null, 0, 1, false, 99, null, 0)]
     public void TheLastChanceFitsTheLossAndThePurse(
@@ -132,13 +132,13 @@ public sealed class ResultTests : IDisposable
         learned.AddRange(boosters.BoostersData.Boosters.Values.SelectMany(booster => booster.Tutorials));
         var lose = _game.Open<FormGameOverLose>(FormNames.GameOverLose);
         CheckOffer();
-        // Gems that were bought for the chance do not make it dearer.
+        // Gems that were bought for the last chance must not raise its price.
         lose.Close();
         _game.Wallet.GemsAccrual(99, AccrualType.Reward);
         _game.World.Run(1);
         lose.Open();
         CheckOffer();
-        // There is always a way on.
+        // There is always a button to continue: the free chance or the restart.
         Assert.Equal(!isFree, lose.RestartButton.Active);
         _game.Hear<RestartGameMessage>();
         _game.Hear<ProcessExitGameMessage>();
