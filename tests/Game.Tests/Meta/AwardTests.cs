@@ -8,7 +8,7 @@ public sealed class AwardTests
 {
     /// <summary>Here the award for playing on several days in a row reaches all of its three grades at once.</summary>
     [Fact]
-    public void EveryGradeIsToldAndTheLastBannerLeadsToTheAwards()
+    public void EachGradeIsAnnouncedAndTheLastBannerOpensTheAwards()
     {
         using var game = new PlayedGame("Map-City_1-20");
         var (awards, wallet) = (Locator.Resolve<IAchievementsDataProvider>()!, Locator.Resolve<ICommonDataProvider>()!);

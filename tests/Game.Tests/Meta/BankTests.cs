@@ -39,7 +39,7 @@ public sealed class BankTests : IDisposable
     }
 
     [Fact]
-    public void NothingIsAskedOfAStoreThatHasNotAnswered()
+    public void PurchasesNeedAStoreThatIsReady()
     {
         _game.Hear<BuyIAPMessage>();
         _game.Hear<BankWindowClosedMessage>();
@@ -59,7 +59,7 @@ public sealed class BankTests : IDisposable
     }
 
     [Fact]
-    public void WhoHasLookedAtAllOffersFindsTheBankAsBefore()
+    public void ReopeningTheBankHidesTheAdditionalOffers()
     {
         var bank = Open();
         var before = bank.GemItems[0].Node.WorldPosition;
@@ -73,7 +73,7 @@ public sealed class BankTests : IDisposable
     }
 
     [Fact]
-    public void EveryClipIsJudgedForItself()
+    public void OnlyAdvertsWatchedToTheEndEarnAGem()
     {
         TestGame.Replace(StandIn.For<IRewardedAds>(("get_IsLoaded", _ => true), ("Show", _ => true)));
         var bank = Open();
@@ -96,7 +96,7 @@ public sealed class BankTests : IDisposable
     }
 
     [Fact]
-    public void TheFirstBoostersCanBeAPresent()
+    public void ALessonGivesTheFirstBoostersForFree()
     {
         var lesson = new MapTutorialStateBuyBooster();
         lesson.Init("Map_Buy_Booster");

@@ -24,7 +24,7 @@ public sealed class CommandTests : IDisposable
     public void Dispose() => _game.Dispose();
 
     [Fact]
-    public void OnlyWhatMakesSenseIsOffered()
+    public void CommandsAreOnlyOfferedWhereTheyMakeSense()
     {
         var everywhere = new[] { "BundlesConsole", "ClearCache", "RemoteConfig", "SavesConsole" };
         Assert.Superset(everywhere.Append("CompleteLevels").ToHashSet(), Offered(ContextId.Map));
@@ -33,11 +33,11 @@ public sealed class CommandTests : IDisposable
     }
 
     [Fact]
-    public void ALevelIsWonOrLostOnce()
+    public void CommandsCannotEndALevelTwice()
     {
         var level = TestGame.Replace(new GameSystem());
         TestGame.Replace(new CharactersSystem());
-        (_game.Instance.CurrentSegment, _game.Instance.CurrentLevel, _game.Instance.CurrentLevelTier) = FindLevelThatForgivesNothing();
+        (_game.Instance.CurrentSegment, _game.Instance.CurrentLevel, _game.Instance.CurrentLevelTier) = FindLevelLostByAFailedOrder();
         Run("LoseConditionLevel");
         Run("WinLevel");
         Assert.Equal(GameState.Lose, level.GameState);
@@ -46,7 +46,7 @@ public sealed class CommandTests : IDisposable
     }
 
     [Fact]
-    public void AfterClearCacheTheNextStartIsAFirstStart()
+    public void ClearCacheDeletesSavesAndSettings()
     {
         _game.Wallet.LastVisit = 5;
         World.Settings.SetInt("x", 1);
@@ -65,7 +65,7 @@ public sealed class CommandTests : IDisposable
         return [.. CheatManager.GetCheats().Where(command => command.IsAvailable()).Select(command => command.GetType().Name)];
     }
 
-    private (int Segment, int Level, int Tier) FindLevelThatForgivesNothing() =>
+    private (int Segment, int Level, int Tier) FindLevelLostByAFailedOrder() =>
         (from segment in _game.Data.Segments["City_1"].Index()
          from level in segment.Item.Levels.Index()
          from tier in level.Item.Tiers.Index()

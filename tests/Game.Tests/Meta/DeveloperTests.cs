@@ -10,7 +10,7 @@ public sealed class DeveloperTests : IDisposable
     public void Dispose() => _game.Dispose();
 
     [Fact]
-    public void TheConsoleHoldsTheGameAndSetsThePurse()
+    public void TheConsolePausesTheGameAndSetsGems()
     {
         _game.Hear<GemsSpendMessage>();
         var console = _game.Open<FormCheats>(FormNames.Cheats, FormLayerNames.CheatsPanel);

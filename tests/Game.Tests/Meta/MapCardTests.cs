@@ -17,7 +17,7 @@ public sealed class MapCardTests : IDisposable
     [InlineData("City_1", 4, "Continue", "")]
     [InlineData("City_2", 3, "Continue", "")]
     [InlineData("City_2", -1, "Continue", "")]
-    public void ThereIsAWayOutOfEveryShopsCard(string city, int shop, string button, string passes)
+    public void EveryShopCardHasAButtonThatLeavesIt(string city, int shop, string button, string passes)
     {
         (_game.Instance.CurrentContext, _game.Instance.CurrentCity) = (ContextId.Map, city);
         _game.Hear<OpenSegmentMessage>();
@@ -36,7 +36,7 @@ public sealed class MapCardTests : IDisposable
     [InlineData(1, 0, 14, "Open the new shop")]
     [InlineData(0, 10, 4, "5 passes open this part")]
     [InlineData(0, 10, 5, "win the levels on the way")]
-    public void AClosedStreetTellsWhatItWaitsFor(int segment, int level, int passes, string words)
+    public void AClosedStreetTellsWhatIsMissing(int segment, int level, int passes, string words)
     {
         (_game.Instance.CurrentCity, _game.Instance.StartPackSegment, _game.Instance.StartPackLevel) = ("City_1", segment, level);
         Locator.Resolve<IMapDataProvider>()!.SetCurrentPasses("City_1", passes);

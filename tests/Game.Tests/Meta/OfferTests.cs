@@ -18,7 +18,7 @@ public sealed class OfferTests : IDisposable
     public void Dispose() => _game.Dispose();
 
     [Fact]
-    public void AGiftIsPaidOnceAndOnlyThenTheOfferEnds()
+    public void TheGiftIsPaidOnceBeforeTheOfferEnds()
     {
         var offer = Arrive(PromotionGroupID.StarterPack, FormNames.PromoPopUpStarter);
         var (gems, irons) = (_wallet.Gems, Irons);
@@ -34,7 +34,7 @@ public sealed class OfferTests : IDisposable
     }
 
     [Fact]
-    public void OneOfThreeAfterTheOtherIsBought()
+    public void AllThreeOffersCanBeBoughtOneByOne()
     {
         var offer = Arrive(PromotionGroupID.Choice_1, FormNames.PromoPopUpChoice);
         foreach (var next in new[] { "Choice_1_2", "Choice_1_3", "Choice_1_1" })
@@ -50,7 +50,7 @@ public sealed class OfferTests : IDisposable
     [Theory]
     [InlineData(true)]
     [InlineData(false)]
-    public void WhoLeavesIsAskedAndTheOfferRunsOut(bool byEscape)
+    public void ARefusedOfferStaysUntilItsTimeIsOver(bool byEscape)
     {
         var offer = Arrive(PromotionGroupID.Choice_1, FormNames.PromoPopUpChoice);
         if (byEscape) _game.Back();
@@ -68,7 +68,7 @@ public sealed class OfferTests : IDisposable
     }
 
     [Fact]
-    public void AnOfferThatComesInTheMiddleOfALessonWaitsForItsEnd()
+    public void OffersWaitForTheEndOfALesson()
     {
         // The first lost life starts a lesson.
         _wallet.Lives--;

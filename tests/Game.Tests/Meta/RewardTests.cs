@@ -28,7 +28,7 @@ public sealed class RewardTests : IDisposable
     [Theory]
     [InlineData(false, 1)]
     [InlineData(true, 0)] // the code that closes the window early publishes its own message
-    public void WhatALevelHasWonIsShownOnceAndLeavesByItself(bool isLeft, int told)
+    public void TheRewardsOfALevelAreShownOnceAndCloseByThemselves(bool isLeft, int told)
     {
         _game.Instance.CurrentCompletelLevelReward = [new() { Type = RewardTypes.Gems, Value = 3, IsShow = true }, new() { Type = RewardTypes.Coins }];
         _game.Hear<BackMessage>();
@@ -64,7 +64,7 @@ public sealed class RewardTests : IDisposable
     }
 
     [Fact]
-    public void ATaskOfTheDayIsPaidBeforeAnythingCanGoWrong()
+    public void DailyTasksArePaidOnceWhenTheirRewardIsShown()
     {
         var task = Locator.Resolve<IDataService>()!.DailyTasksData.Tasks.First(static task => task.Value.Rewards.Any(static reward => reward.SubType == "Gems"));
         _game.Wallet.ApplyDailyTask(new() { Id = task.Key, Status = DailyTaskStatus.Done });
@@ -79,7 +79,7 @@ public sealed class RewardTests : IDisposable
     }
 
     [Fact]
-    public void ParcelsAreStoredWhenTheCourierComesAndTheLastOneSendsHimAway()
+    public void DeliveriesAreSavedAtOnceAndTheWindowClosesAfterTheLastOne()
     {
         var shop = Locator.Resolve<IEntitiesDataProvider>()!;
         shop.UnlockLevelEntities(City, 0, 9);

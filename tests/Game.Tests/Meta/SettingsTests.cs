@@ -12,7 +12,7 @@ public sealed class SettingsTests : IDisposable
     public SettingsTests() => _game.Until(() => Locator.Resolve<IMapDataProvider>()!.StartMapSequenceEnded);
 
     [Fact]
-    public void SwitchesAreRememberedAndALanguageIsSpokenAtOnce()
+    public void SettingsAreSavedAndALanguageIsAppliedAtOnce()
     {
         var settings = Locator.Resolve<ISettingsDataProvider>()!;
         _game.Tap("gear");
@@ -34,7 +34,7 @@ public sealed class SettingsTests : IDisposable
     }
 
     [Fact]
-    public void WhoLikesTheGameIsLedToItsPage()
+    public void GoodRatingsLeadToTheStore()
     {
         var isConnected = false;
         TestGame.Replace(StandIn.For<INetworkService>(("get_IsConnectedToInternet", _ => isConnected)));

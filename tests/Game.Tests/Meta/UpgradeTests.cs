@@ -26,7 +26,7 @@ public sealed class UpgradeTests : IDisposable
     public void Dispose() => _game.Dispose();
 
     [Fact]
-    public void CoinsRaiseAStationOnceHoweverQuicklyThePlayerPresses()
+    public void QuickPressesBuyAnUpgradeOnlyOnce()
     {
         _game.Wallet.CoinsAccrual(City, 1000, AccrualType.CheatReward);
         _game.Hear<ShopUpgradesItemUpgradedMessage>();
@@ -41,7 +41,7 @@ public sealed class UpgradeTests : IDisposable
 
     /// <summary>After the first click, the button that speeds up the delivery for gems appears under the pointer.</summary>
     [Fact]
-    public void ADoubleClickOrdersAndHurriesNobody()
+    public void ADoubleClickDoesNotPayForAFasterDelivery()
     {
         _game.Wallet.CoinsAccrual(City, 1000, AccrualType.CheatReward);
         var (form, gems) = (Open(Steamer), _game.Wallet.Gems);
@@ -57,14 +57,14 @@ public sealed class UpgradeTests : IDisposable
     [InlineData(90, 100, 2, 10, 3)]
     [InlineData(95, 100, 0, 10, 1)]
     [InlineData(89, 100, 0, 2.5f, 5)]
-    public void MissingCoinsAreMadeUpWithWholeGems(int coins, int priceCoins, int priceGems, float rate, int gems) => Assert.Equal(
+    public void MissingCoinsAreReplacedByWholeGems(int coins, int priceCoins, int priceGems, float rate, int gems) => Assert.Equal(
         new CompositePriceData { Coins = coins, Gems = gems },
         FormCoinsExchangeMediator.Exchange(new() { Coins = priceCoins, Gems = priceGems }, coins, rate));
 
     [Theory]
     [InlineData(20, 2, "")]
     [InlineData(0, 1, "OpenBankMessage { From = upgrade, UseNotEnoughGemsForm = True }")]
-    public void AnExchangePaysForItsStationOrTakesNothing(int gems, int level, string asks)
+    public void AnExchangeBuysTheChosenUpgradeOrCostsNothing(int gems, int level, string asks)
     {
         _game.Wallet.GemsSpend(_game.Wallet.Gems - gems, "", "");
         _game.Hear<OpenBankMessage>();
@@ -83,7 +83,7 @@ public sealed class UpgradeTests : IDisposable
     }
 
     [Fact]
-    public void WhatIsOrderedArrivesWithTheWindowOpenAndTheMapTellsOfIt()
+    public void DeliveriesArriveWhileTheWindowIsOpenAndAreAnnouncedOnTheMap()
     {
         _game.Wallet.CoinsAccrual(City, 1000, AccrualType.CheatReward);
         var form = Open(Steamer);
@@ -98,7 +98,7 @@ public sealed class UpgradeTests : IDisposable
     }
 
     [Fact]
-    public void WhatArrivesBeforeTheRowsAreThereIsTakenUpToo()
+    public void DeliveriesThatArrivedEarlierAreAppliedWhenTheListIsReady()
     {
         _shop.StartEntityDelivery(City, Steamer, 2, 0);
         _shop.ForceEntityDelivery(City, Steamer, 0);
@@ -110,7 +110,7 @@ public sealed class UpgradeTests : IDisposable
     [InlineData(100, false, true)]
     [InlineData(0, true, true)]
     [InlineData(0, false, false)]
-    public void GemsMakeTheCourierRun(int gems, bool isFree, bool isPaid)
+    public void DeliveriesCanBeFinishedForGems(int gems, bool isFree, bool isPaid)
     {
         var (station, level) = _shop.GetUpgradesOrder(City).SelectMany(id => Enumerable.Range(2, 4).Select(level => (id, level)))
             .First(step => _shop.GetEntityUpgradeData(City, step.id, step.level)?.DeliveryTime.Minutes >= 20);
@@ -131,7 +131,7 @@ public sealed class UpgradeTests : IDisposable
     }
 
     [Fact]
-    public void WhatMattersMostStandsFirstAndIsChosen()
+    public void TheMostImportantUpgradeIsListedFirstAndSelected()
     {
         var form = _game.Open<FormShopUpgrades>(FormNames.ShopUpgrades);
         _game.World.Run(1);

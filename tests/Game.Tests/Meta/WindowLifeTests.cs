@@ -24,7 +24,7 @@ public sealed class WindowLifeTests : IDisposable
     [InlineData(FormNames.Cheats)]
     [InlineData(FormNames.SavesConsole)]
     [InlineData(FormNames.BundlesConsole)]
-    public void AWindowThatComesAndGoesLeavesNothingBehind(string name, params object[] args)
+    public void ReopenedWindowsLeaveNoNodesOrPausesBehind(string name, params object[] args)
     {
         _game.Instance.CurrentContext = ContextId.Map;
         Locator.Resolve<IAchievementsDataProvider>()!.InitializeData();

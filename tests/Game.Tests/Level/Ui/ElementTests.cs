@@ -45,7 +45,7 @@ public sealed class ElementTests : IDisposable
     }
 
     [Fact]
-    public void ABubbleKnowsNothingOfItsFormerCustomer()
+    public void ReusedBubblesAreReset()
     {
         var first = Show(0, _orders[0], _orders[1]);
         first.Progress = 0.1f;
@@ -61,7 +61,7 @@ public sealed class ElementTests : IDisposable
     }
 
     [Fact]
-    public void APressMeansTheNearestOrder()
+    public void APressSelectsTheNearestOrder()
     {
         var bubble = Show(0, _orders[0], _orders[1]);
         _game.Hear<OrderItemPointerDownMessage>();
@@ -72,7 +72,7 @@ public sealed class ElementTests : IDisposable
     }
 
     [Fact]
-    public void CoinsInFlightDoNotHangOverTheNextCustomer()
+    public void FlyingCoinsAreRemovedWithTheirCustomer()
     {
         _game.Open<FormGameHUD>(FormNames.GameHUD, FormLayerNames.Bottom);
         var feedback = Middle.Spawn<UIFeedback>()!;
@@ -91,7 +91,7 @@ public sealed class ElementTests : IDisposable
     }
 
     [Fact]
-    public void CoinsAndStarsOfEachOrderClimbFromTheLowestSound()
+    public void CoinAndStarSoundsBeginWithTheLowestForEachOrder()
     {
         _game.Open<FormGameHUD>(FormNames.GameHUD, FormLayerNames.Bottom);
         var feedback = Middle.Spawn<UIFeedback>()!;
@@ -107,7 +107,7 @@ public sealed class ElementTests : IDisposable
     }
 
     [Fact]
-    public void NumbersOfOrdersServedInQuickSuccessionCanAllBeRead()
+    public void NumbersOfQuicklyServedOrdersDoNotOverlap()
     {
         _game.Open<FormGameHUD>(FormNames.GameHUD, FormLayerNames.Bottom);
         var feedback = Middle.Spawn<UIFeedback>()!;
@@ -141,7 +141,7 @@ public sealed class ElementTests : IDisposable
     [Theory]
     [InlineData("Art/People/jeans", true)]
     [InlineData("Art/People/dress-party", false)]
-    public void OnlyThinWishesGrowAndOnlyDownwards(string picture, bool grows)
+    public void OnlyThinOutfitsAreEnlargedAndCutOffAtTheBottom(string picture, bool grows)
     {
         var tile = UIBubbleItem.Create(_orders[0]);
         TestWorld.Show(tile.Node);
@@ -152,7 +152,7 @@ public sealed class ElementTests : IDisposable
     }
 
     [Fact]
-    public void AClockForgetsItsDanger()
+    public void ReusedClocksAreReset()
     {
         var clock = Middle.Spawn<UIClockProgress>()!;
         clock.SetAsDanger(4);
@@ -171,7 +171,7 @@ public sealed class ElementTests : IDisposable
     }
 
     [Fact]
-    public void WhoIsServedAtOnceIsPaidForWhereTheBubbleWillBe()
+    public void OrderPositionsDoNotChangeWhileTheBubbleGrows()
     {
         var bubble = Bottom.Spawn<UIBubble>(new Vector2(-3, -2))!;
         bubble.CreateWishes([_orders[0], _orders[1]]);

@@ -15,7 +15,7 @@ public sealed class HudTests : IDisposable
     [InlineData(LevelTargetType.Stars, 7, "150")]
     [InlineData(LevelTargetType.Outfits, 5, "150")]
     [InlineData(LevelTargetType.OrderUsed, 2, "150")]
-    public void TheGoalFollowsWhatItCounts(LevelTargetType type, int reached, string? coins)
+    public void TheTargetShowsWhatTheLevelCounts(LevelTargetType type, int reached, string? coins)
     {
         var target = _game.GoTo(parameters => parameters.Target.Type == type).Target;
         var hud = _game.Open<FormGameHUD>(FormNames.GameHUD, FormLayerNames.Bottom);
@@ -46,7 +46,7 @@ public sealed class HudTests : IDisposable
     }
 
     [Fact]
-    public void TheLastSecondsAreAlarming()
+    public void TheTimerChangesColourInTheLastSeconds()
     {
         _game.GoTo(parameters => parameters.Condition.Type == LevelConditionType.Time);
         var hud = _game.Open<FormGameHUD>(FormNames.GameHUD, FormLayerNames.Bottom);

@@ -19,7 +19,7 @@ public sealed class QuestionTests : IDisposable
     [InlineData("restart", "No", "GamePause")]
     [InlineData("restart", "Escape", "GamePause")]
     [InlineData("restart", "Restart", "RestartGame")]
-    public void AnAnswerLeadsWhereItSays(string button, string answer, string state)
+    public void EachAnswerLeadsToItsState(string button, string answer, string state)
     {
         Ask(button);
         if (answer == "Escape") _game.Back();
@@ -31,7 +31,7 @@ public sealed class QuestionTests : IDisposable
     [Theory]
     [InlineData("map", "Quit")]
     [InlineData("restart", "Restart")]
-    public void WhoGivesTheLevelUpKeepsTheBoostersChosenInThePause(string button, string answer)
+    public void GivingUpALevelKeepsTheBoostersChosenInThePause(string button, string answer)
     {
         var boosters = Locator.Resolve<IBoostersProvider>()!;
         boosters.AddAvailableBooster(Consts.Boosters.SuperIron, 1);

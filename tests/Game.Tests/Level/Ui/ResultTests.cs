@@ -57,7 +57,7 @@ public sealed class ResultTests : IDisposable
     }
 
     [Fact]
-    public void AClipDoublesTheGemsOnceItWasWatched()
+    public void AWatchedAdvertDoublesTheGems()
     {
         TestGame.Replace(StandIn.For<IRewardedAds>(("get_IsLoaded", _ => true), ("Show", _ => true)));
         _game.Instance.Current = new PlayerPlace("City_2", 0, 0, 1);
@@ -99,7 +99,7 @@ public sealed class ResultTests : IDisposable
 
     /// <summary>All orders are used up: even if the mistake is forgiven, the next order ends the level.</summary>
     [Fact]
-    public void NoLastChanceIsSoldThatCannotHelp()
+    public void ALastChanceThatCannotHelpIsNotOffered()
     {
         _game.GoTo(static parameters => parameters.Condition.Type == LevelConditionType.OrderUsed);
         (_game.Level.TargetCharacterOrderUsed, _game.Level.CharacterOrderUsed) = (9, 9);
@@ -118,7 +118,7 @@ public sealed class ResultTests : IDisposable
     // No customers are left: only more customers help.
     [InlineData(LevelConditionType.Characters, LevelLoseConditionType.OrderFailed, 0, 2, false, 99, "10", 1)]
     [InlineData(LevelConditionType.OrderUsed, null, 0, 1, false, 99, null, 0)]
-    public void TheLastChanceFitsTheLossAndThePurse(
+    public void TheLastChanceDependsOnTheLossAndThePlayersGems(
         LevelConditionType condition, LevelLoseConditionType? mistake, int customersLeft, int attempt, bool isFree, int gems, string? total, int rows)
     {
         _game.Wallet.GemsAccrual(gems - _game.Wallet.Gems, AccrualType.Reward);
