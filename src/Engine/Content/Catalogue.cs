@@ -1,9 +1,9 @@
 namespace Amberlyn.Engine;
 
 /// <summary>
-/// Everything the game shows or reads, by path ("UI/Forms/GamePause"). Behind a path stands a template written in C#, or a picture
-/// file, which then answers as a node that shows it.
-/// Files lie below "content": "Art/Level/lamp" is content/Art/Level/lamp.svg, "Assets/…" lies in content/Assets.
+/// Finds everything that the game shows or reads by its path, such as "UI/Forms/GamePause". A path leads to a template written in C# or to a picture
+/// file, for which a node is created that shows it. Files are in the folder "content": "Art/Level/lamp" is content/Art/Level/lamp.svg, and "Assets/…"
+/// is in content/Assets.
 /// </summary>
 public sealed class Catalogue
 {
@@ -28,21 +28,25 @@ public sealed class Catalogue
 
     public void Add(string path, Func<Node> template) => _templates.Add(path, template);
 
-    /// <summary>
-    /// A template for many paths, "Bundles/{0}/Game/Segment_{1}/Scene". It gets what stood in the places and may answer none.
-    /// </summary>
+    /// <summary>Adds a template for many paths, such as "Bundles/{0}/Game/Segment_{1}/Scene".</summary>
+    /// <param name="template">Gets the texts that stand for the placeholders. Returns null if there is no node for them.</param>
     public void AddPattern(string pattern, Func<string[], Node?> template) => _patterns.Add((new PathPattern(pattern), template));
 
-    /// <summary>Shows one picture file for many paths: "Bundles/{0}/Game/Segment_{1}/Bubble/{2}" may be "Art/Products/{2}".</summary>
+    /// <summary>Adds pictures for many paths: "Bundles/{0}/Game/Segment_{1}/Bubble/{2}" may show "Art/Products/{2}".</summary>
     public void AddPictures(string pattern, string picture) => AddPictures(pattern, places => string.Format(picture, places));
 
-    /// <summary>As above, by rule: it gets what stood in the places and may answer none.</summary>
+    /// <summary>Adds pictures for many paths.</summary>
+    /// <param name="picture">
+    /// Gets the texts that stand for the placeholders and returns the key of a picture. Returns null if there is none for them.
+    /// </param>
     public void AddPictures(string pattern, Func<string[], string?> picture) => _pictures.Add((new PathPattern(pattern), picture));
 
-    /// <summary>Whether a template or a picture stands behind the path.</summary>
+    /// <summary>Returns whether the path leads to a template or a picture.</summary>
     public bool Has(string path) => _templates.ContainsKey(path) || FindPicture(path) is not null || FromPattern(path) is not null;
 
-    /// <summary>A new, sleeping node tree named after the path's end with "(Clone)"; none when nothing stands behind it.</summary>
+    /// <summary>
+    /// Creates the node tree to which the path leads; null if it leads to nothing. The root is named after the end of the path, with "(Clone)" added.
+    /// </summary>
     public Node? Create(string path)
     {
         var node = _templates.TryGetValue(path, out var template) ? template() : FromPattern(path);
@@ -52,8 +56,8 @@ public sealed class Catalogue
     }
 
     /// <summary>
-    /// As <see cref="Create"/>, for code that awaits its content. All content is here, so this is over within the call: two views
-    /// asked for back to back both stand before the game goes on. Other threads begin to paint meanwhile.
+    /// Like <see cref="Create"/>, but also lets other threads begin to paint the pictures. The node exists as soon as this method returns: the task
+    /// is already complete.
     /// </summary>
     public Task<Node?> CreateAsync(string path)
     {
@@ -62,7 +66,10 @@ public sealed class Catalogue
         return Task.FromResult(node);
     }
 
-    /// <summary>The key of the file behind a picture's key, maybe a path of <see cref="AddPictures(string, string)"/>; none without a file.</summary>
+    /// <summary>
+    /// Returns the key of the picture file to which a path or another key leads, see <see cref="AddPictures(string, string)"/>; null if there is no
+    /// file.
+    /// </summary>
     public string? FindPicture(string path)
     {
         if (_found.TryGetValue(path, out var found)) return found;
@@ -71,60 +78,67 @@ public sealed class Catalogue
         return _found[path] = Pictures.Measure(path).IsMissing ? null : path;
     }
 
-    /// <summary>The key of the picture that the path's template shows at its root.</summary>
+    /// <summary>
+    /// Returns the key of the first picture that the path's template shows, or of the picture to which the path leads; null if there is none.
+    /// </summary>
     public string? PictureOf(string path)
     {
         if (_pictureOf.TryGetValue(path, out var key)) return key;
         return _pictureOf[path] = FindPicture(path) ?? Create(path)?.GetAll<Picture>(withInactive: true).FirstOrDefault()?.Key;
     }
 
-    /// <summary>Paints pictures in the background, by key. Without it they are painted when they are first shown.</summary>
+    /// <summary>Lets other threads paint pictures, by key. Without this call they are painted when they are first shown.</summary>
     public Loading Preload(params IEnumerable<string> keys) =>
         PictureCache.Preload(() => keys.Select(key => PictureCache.Find(FindPicture(key) ?? key, 1)));
 
-    /// <summary>Begins to paint a picture file that is soon shown in its own size, before anything else is.</summary>
+    /// <summary>
+    /// Lets another thread paint a picture file in its own size. Unlike <see cref="Preload(IEnumerable{string})"/> this also works before the first
+    /// frame is drawn.
+    /// </summary>
     public void PaintAhead(string file) => PictureCache.Find(file, 1);
 
-    /// <summary>Paints everything in the background that a tree will show.</summary>
+    /// <summary>Lets other threads paint everything that a node tree will show.</summary>
     public Loading Preload(Node tree) => PictureCache.Preload(() =>
     {
         foreach (var figure in tree.GetAll<Figure>(withInactive: true)) figure.Prepare();
         return tree.GetAll<Picture>(withInactive: true).Select(static picture => picture.Cached).OfType<CachedPicture>();
     });
 
-    /// <summary>Pictures are on their way into memory.</summary>
+    /// <summary>Whether pictures are still being painted, or are painted but not yet taken over by <see cref="TakePictures"/>.</summary>
     public bool IsPainting => PictureCache.IsPainting;
 
-    /// <summary>Takes over what is painted by now, as each drawn frame does.</summary>
+    /// <summary>
+    /// Takes over the pictures that other threads have painted. Every drawn frame does this, too: call it only while none is drawn.
+    /// </summary>
     public void TakePictures() => PictureCache.Step();
 
-    /// <summary>Between two scenes: frees the memory of all pictures once it is much. They come back when they are shown again.</summary>
+    /// <summary>Frees the memory of pictures between two scenes if they take too much. They are repainted when they are shown again.</summary>
     public void FreePictures() => PictureCache.Free();
 
-    /// <summary>Measures of a picture; none, with a line in the log, when it is missing or broken.</summary>
+    /// <summary>Returns the measures of a picture; null if it is missing or broken, which is logged.</summary>
     public PictureShape? Measure(string picture)
     {
         var entry = Pictures.Measure(FindPicture(picture) ?? picture);
-        if (entry is { Problem: { } problem, Told: false }) Log.Error(problem);
-        entry.Told = true;
+        if (entry is { Problem: { } problem, IsLogged: false }) Log.Error(problem);
+        entry.IsLogged = true;
         return entry.Shape;
     }
 
-    /// <summary>The picture file behind a key, parsed; none when it is missing.</summary>
+    /// <summary>Returns the parsed picture file for a key; null if it is missing.</summary>
     public SvgFile? ReadPicture(string key) => Pictures.Read(FindPicture(key) ?? key);
 
-    /// <summary>The text of a file, with its ending in the key; none when it is missing.</summary>
+    /// <summary>Returns the text of a file; null if it is missing. Unlike a picture's key, this one includes the file's ending.</summary>
     public string? ReadText(string file) => Find(file) is { } path ? File.ReadAllText(path) : null;
 
-    /// <summary>A JSON file by its key ("Assets/…/Levels.asset"), see <see cref="Json.ReadContent"/>; none when it is missing.</summary>
+    /// <summary>Reads a JSON file, such as "Assets/…/Levels.asset", with <see cref="Json.ReadContent"/>. Returns null if it is missing.</summary>
     public T? Read<T>(string key, Action<string>? onInvalidEntry = null) where T : class =>
         Find(key) is { } path ? Json.ReadContent<T>(File.ReadAllText(path), ShortName(path), onInvalidEntry) : null;
 
-    /// <summary>As <see cref="Read"/>, for what the game cannot do without: a missing file fails.</summary>
+    /// <summary>Like <see cref="Read"/>, but throws if the file is missing: for files that the game cannot do without.</summary>
     public T Require<T>(string key, Action<string>? onInvalidEntry = null) where T : class =>
         Read<T>(key, onInvalidEntry) ?? throw new ContentException(key, 0, "the file is missing");
 
-    /// <summary>For messages, with slashes on every system: "content/Art/Level/lamp.svg".</summary>
+    /// <summary>Returns the path of a file for messages, with slashes on every system: "content/Art/Level/lamp.svg".</summary>
     private string ShortName(string path) => Path.GetRelativePath(Path.Combine(Folder, ".."), path).Replace('\\', '/');
 
     private string? Find(string file)

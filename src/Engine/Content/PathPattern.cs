@@ -1,6 +1,9 @@
 namespace Amberlyn.Engine;
 
-/// <summary>Recognises paths like "Bundles/{0}/Game/Segment_{1}/Scene". A place takes as much as it can, but at least a letter and no "/".</summary>
+/// <summary>
+/// Recognises paths by a pattern like "Bundles/{0}/Game/Segment_{1}/Scene". A placeholder stands for at least one character, but as many as possible,
+/// and never for "/".
+/// </summary>
 internal sealed class PathPattern
 {
     private readonly string[] _texts;
@@ -18,7 +21,7 @@ internal sealed class PathPattern
         _texts = [.. texts];
     }
 
-    /// <summary>What stands in the places; none for another path.</summary>
+    /// <summary>Returns the texts that stand for the placeholders; null if the path does not match.</summary>
     public string[]? Match(string path)
     {
         if (!path.StartsWith(_texts[0], StringComparison.Ordinal) || !path.EndsWith(_texts[^1], StringComparison.Ordinal)) return null;

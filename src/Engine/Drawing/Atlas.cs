@@ -3,12 +3,13 @@ using SkiaSharp;
 namespace Amberlyn.Engine;
 
 /// <summary>
-/// Keeps all pictures and letters that are painted for the window's size. Some time after the window was resized another atlas stands
-/// there: whoever keeps sprites compares, and has his painted anew. Until that is done the old ones can be drawn. Only the main thread adds.
+/// Keeps the sprites that were painted for the present window size. Some time after a resize a new atlas replaces this one. Code that keeps sprites
+/// compares its atlas with <see cref="Shared"/> and paints them again if it has changed; until then the old sprites can still be drawn. Only the main
+/// thread may add sprites.
 /// </summary>
 public sealed class Atlas
 {
-    /// <summary>How many frames in a row must do without an old atlas before it goes.</summary>
+    /// <summary>Number of frames after which an old atlas is removed if none of its sprites is drawn.</summary>
     private const int FramesBeforeRemoval = 60;
 
     private static readonly PerGame<Atlas> Present = new(static () => new Atlas { Sharpness = World.Screen.Sharpness });
@@ -21,10 +22,10 @@ public sealed class Atlas
     /// <summary>Texture pixels in one design pixel: the scale to paint at.</summary>
     public float Sharpness { get; init; } = 1;
 
-    /// <summary>Nothing of it can be drawn any more.</summary>
+    /// <summary>Whether its sprites are disposed of and can no longer be drawn.</summary>
     public bool IsGone { get; private set; }
 
-    /// <summary>Bytes that all its pictures take.</summary>
+    /// <summary>Memory that the pixels of its sprites take, in bytes.</summary>
     internal long Memory
     {
         get
@@ -34,10 +35,10 @@ public sealed class Atlas
         }
     }
 
-    /// <summary>The frame in which one of its pictures was last drawn.</summary>
+    /// <summary>Number of the frame in which one of its sprites was last drawn.</summary>
     internal int LastShown { get; set; } = World.Clock.Frame;
 
-    /// <summary>Paints a new picture of this size in pixels; the canvas is empty.</summary>
+    /// <summary>Adds a sprite of this size in pixels. <paramref name="paint"/> gets a transparent canvas.</summary>
     public Sprite Add(int width, int height, Action<SKCanvas> paint)
     {
         var bitmap = new SKBitmap(new SKImageInfo(width, height, SKColorType.Rgba8888, SKAlphaType.Premul), SKBitmapAllocFlags.ZeroPixels);
@@ -56,7 +57,10 @@ public sealed class Atlas
         return sprite;
     }
 
-    /// <summary>Starts again with an empty atlas. The old one goes when nobody draws from it any more, or at once.</summary>
+    /// <summary>
+    /// Replaces the shared atlas with an empty one. The old one is disposed of when its sprites are no longer drawn, or immediately if
+    /// <paramref name="atOnce"/> is true.
+    /// </summary>
     internal static void Renew(bool atOnce)
     {
         if (atOnce) Shared.Free();
@@ -64,7 +68,7 @@ public sealed class Atlas
         Present.Value = new Atlas { Sharpness = World.Screen.Sharpness };
     }
 
-    /// <summary>After each frame.</summary>
+    /// <summary>Disposes of old atlases that are no longer drawn. Called after each frame.</summary>
     internal static void FreeUnused()
     {
         var old = Old.Value;
@@ -76,7 +80,6 @@ public sealed class Atlas
         }
     }
 
-    /// <summary>The game ends.</summary>
     internal static void End()
     {
         foreach (var atlas in Old.Value) atlas.Free();

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Amberlyn.Engine;
 
-/// <summary>An upright rectangle: lower left corner and size.</summary>
+/// <summary>Upright rectangle: its corner with the smallest coordinates, and its size.</summary>
 public readonly record struct Box(Vector2 Min, Vector2 Size)
 {
     public Box(float x, float y, float width, float height) : this(new Vector2(x, y), new Vector2(width, height)) { }
@@ -23,7 +23,7 @@ public readonly record struct Box(Vector2 Min, Vector2 Size)
         return new Box(min, Vector2.Max(Vector2.Min(Max, other.Max) - min, Vector2.Zero));
     }
 
-    /// <summary>What is left when the other one covers this from side to side and up to an edge; else all of it.</summary>
+    /// <summary>Returns the rest of this rectangle outside the other one. If the rest is not a rectangle, returns this one unchanged.</summary>
     public Box Without(Box other)
     {
         Vector2 low = Min, high = Max, from = other.Min, to = other.Max;
@@ -40,14 +40,14 @@ public readonly record struct Box(Vector2 Min, Vector2 Size)
         return new Box(low, high - low);
     }
 
-    /// <summary>The smallest rectangle around both.</summary>
+    /// <summary>Returns the smallest rectangle around both.</summary>
     public Box Around(Box other)
     {
         var min = Vector2.Min(Min, other.Min);
         return new Box(min, Vector2.Max(Max, other.Max) - min);
     }
 
-    /// <summary>The upright rectangle around this one after the transform.</summary>
+    /// <summary>Returns the smallest upright rectangle around the transformed one.</summary>
     public Box Transform(in Matrix3x2 matrix)
     {
         Vector2 a = Vector2.Transform(Min, matrix), b = Vector2.Transform(Max, matrix);

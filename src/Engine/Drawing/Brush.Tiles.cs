@@ -3,15 +3,15 @@ using System.Numerics;
 namespace Amberlyn.Engine;
 
 /// <content>
-/// A sheet in one colour that dims a whole room would cost as much as the room. Under a sheet large pictures are therefore drawn in tiles.
-/// Where nothing stands between a tile and the sheet the tile itself is dimmed: it lets a ground of the sheet's colour shine through, which
-/// looks the same.
+/// Saves time when a sheet, a half-transparent rectangle in one colour, dims a large part of the view. Filling it would cost as much as the room
+/// behind it. Below a sheet large pictures are therefore drawn in tiles. Where nothing else lies between a tile and the sheet, the tile itself is
+/// made transparent over a background in the sheet's colour, which looks the same.
 /// </content>
 public sealed partial class Brush
 {
     private const int Columns = 16, Rows = 9;
 
-    // Else the tile's first vertex.
+    // States of a tile in _tiles. Any other value is the index of the tile's first vertex, and means that the tile can be dimmed.
     private const int Empty = -1, Taken = -2, Dimmed = -3;
 
     private readonly int[] _tiles = new int[Columns * Rows];
@@ -19,18 +19,18 @@ public sealed partial class Brush
     private Vector2 _tileSize;
     private bool _hasTiles, _hasGround;
 
-    /// <summary>What is seen where nothing is drawn.</summary>
+    /// <summary>Background colour. The renderer clears the window with it before it draws the triangles.</summary>
     public Colour Ground { get; private set; } = Painter.Dark;
 
-    /// <summary>In window pixels: where nothing shines through what is drawn now.</summary>
+    /// <summary>Opaque part of the graphic that is being drawn, in window pixels.</summary>
     internal Box Opaque { get; set; }
 
-    /// <summary>Some sheet is going to dim this frame.</summary>
+    /// <summary>Lets this frame be drawn in tiles. Call it if a half-transparent rectangle in one colour will dim a large part of the view.</summary>
     internal void ExpectSheet()
     {
         _hasTiles = true;
         _window = Clip;
-        // Whole pixels: no edge is blended.
+        // Let tiles end at whole pixels: otherwise their edges would be blended with what lies behind.
         _tileSize = new Vector2(MathF.Ceiling(Clip.Max.X / Columns), MathF.Ceiling(Clip.Max.Y / Rows));
         _tiles.AsSpan().Fill(Empty);
     }
@@ -49,7 +49,7 @@ public sealed partial class Brush
         }
     }
 
-    /// <summary>False when the sheet must be drawn as a whole.</summary>
+    /// <summary>Dims tiles instead of drawing a half-transparent sheet over them. Returns false if the sheet must be drawn as a whole.</summary>
     private bool TryDim(Box sheet, Colour colour)
     {
         var seen = colour * Tint;
@@ -66,7 +66,7 @@ public sealed partial class Brush
         (Ground, _hasGround) = (ground, true);
         for (var i = 0; i < _tiles.Length; i++)
         {
-            // The rest in as long strips as can be.
+            // Draw the sheet over all other tiles, in strips as long as possible: each strip is one rectangle.
             var count = 0;
             while (i + count < _tiles.Length && _tiles[i + count] != Dimmed && (i + count) / Columns == i / Columns) count++;
             if (count == 0)
@@ -81,7 +81,7 @@ public sealed partial class Brush
         return true;
     }
 
-    /// <summary>Something is drawn there.</summary>
+    /// <summary>Marks all tiles that a drawn rectangle touches as taken. Its corners are in window pixels.</summary>
     private void Take(Vector2 min, Vector2 max)
     {
         const float rounding = 0.01f;
@@ -90,7 +90,9 @@ public sealed partial class Brush
             for (var column = Math.Max(0, (int)from.X); column <= to.X && column < Columns; column++) _tiles[row * Columns + column] = Taken;
     }
 
-    /// <summary>In window pixels, with those that follow it in its row.</summary>
+    /// <summary>
+    /// Returns the rectangle of <paramref name="count"/> tiles of one row, in window pixels. The first is tile <paramref name="i"/>.
+    /// </summary>
     private Box Tile(int i, int count) =>
         _window.Intersect(new Box(new Vector2(i % Columns, i / Columns) * _tileSize, _tileSize * new Vector2(count, 1)));
 

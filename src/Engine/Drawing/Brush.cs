@@ -3,16 +3,16 @@ using System.Runtime.InteropServices;
 
 namespace Amberlyn.Engine;
 
-/// <summary>A corner as the graphics card takes it, in window pixels; the colour is premultiplied.</summary>
+/// <summary>Corner of a triangle in the format of the graphics card. The position is in window pixels, the colour premultiplied.</summary>
 [StructLayout(LayoutKind.Sequential)]
 public record struct Vertex(Vector3 Position, uint Colour, Vector2 Texture);
 
-/// <summary>Triangles of one texture page.</summary>
+/// <summary>Run of triangles that all use one texture page.</summary>
 public readonly record struct DrawCall(TexturePage Page, int FirstIndex, int IndexCount);
 
 /// <summary>
-/// Collects a frame as one flat list of triangles; a new call only where the texture page changes. Clipping cuts the triangles
-/// themselves, so it needs no call of its own.
+/// Collects the triangles of a frame in one list. A new draw call begins only where the texture page changes. Clipping needs none, because it cuts
+/// the triangles themselves.
 /// </summary>
 public sealed partial class Brush
 {
@@ -35,19 +35,21 @@ public sealed partial class Brush
 
     public IReadOnlyList<DrawCall> Calls => _calls;
 
-    /// <summary>From the coordinates of what is drawn to window pixels.</summary>
+    /// <summary>Transform from the coordinates of the graphic that is being drawn to window pixels.</summary>
     public Matrix3x2 Matrix { get; set; } = Matrix3x2.Identity;
 
-    /// <summary>Multiplied into every colour.</summary>
+    /// <summary>Colour that is multiplied into every drawn colour.</summary>
     public Colour Tint { get; set; } = Colour.White;
 
-    /// <summary>Who is still being painted on other threads is waited for, instead of appearing a moment later.</summary>
+    /// <summary>Whether this frame waits for everything that other threads are still painting. If false, it may appear in a later frame.</summary>
     public bool IsComplete { get; private set; }
 
-    /// <summary>In window pixels; nothing is drawn outside.</summary>
+    /// <summary>Rectangle outside of which nothing is drawn, in window pixels.</summary>
     public Box Clip { get; set; }
 
-    /// <summary>In window pixels: what something in front covers. Large pictures are cut around it, for filling pixels is what a frame costs.</summary>
+    /// <summary>
+    /// Areas that opaque graphics in front hide, in window pixels. Large pictures leave them out: filling pixels is most of a frame's cost.
+    /// </summary>
     internal ArraySegment<Box> Covered { get; set; } = ArraySegment<Box>.Empty;
 
     public void Begin(Box clip, bool isComplete = true)
@@ -70,19 +72,19 @@ public sealed partial class Brush
         _page = null;
     }
 
-    /// <summary>A rectangle in one colour.</summary>
+    /// <summary>Draws a rectangle in one colour.</summary>
     public void Fill(Box target, Colour tint)
     {
-        // Every page has a white spot, so that this needs no change of page.
+        // Use the white spot of the present page: changing the page would cost a draw call.
         if (!_hasTiles || !TryDim(target, tint)) Quad(_page ?? Pages.First, target, TexturePage.White, tint);
     }
 
-    /// <summary>A part of a texture, stretched over a rectangle whose y grows upwards.</summary>
+    /// <summary>Draws a part of a texture page, stretched over a rectangle whose y points up.</summary>
     public void Quad(TexturePage page, Box target, Box texture, Colour tint)
     {
         if (Matrix is { M12: 0, M21: 0, M11: not 0, M22: not 0 } && target.Size is { X: > 0, Y: > 0 })
         {
-            // Upright ones are cut as rectangles: they stay two triangles.
+            // Clip upright rectangles here: they stay rectangles, which need only two triangles.
             var stretch = new Vector2(Matrix.M11, Matrix.M22);
             Vector2 a = (Clip.Min - Matrix.Translation) / stretch, b = (Clip.Max - Matrix.Translation) / stretch;
             var shown = target.Intersect(new Box(Vector2.Min(a, b), Vector2.Abs(b - a)));
@@ -99,7 +101,7 @@ public sealed partial class Brush
         Quad(page, target, texture, [tint]);
     }
 
-    /// <summary>Leaves out what is covered: up to four rectangles remain around each cover.</summary>
+    /// <summary>Draws the parts of a rectangle that are not covered: up to four around each cover.</summary>
     private void QuadAround(ReadOnlySpan<Box> covered, TexturePage page, Box target, Box texture, Colour tint)
     {
         for (var i = 0; i < covered.Length; i++)
@@ -121,7 +123,7 @@ public sealed partial class Brush
         Quad(page, target, texture, [tint]);
     }
 
-    /// <summary>The texture of a part of the target.</summary>
+    /// <summary>Returns the texture coordinates of a part of the target.</summary>
     private static Box Cut(Box texture, Box target, Box part)
     {
         if (part == target) return texture;
@@ -129,7 +131,7 @@ public sealed partial class Brush
         return new Box(texture.Min + new Vector2(part.Min.X - target.Min.X, target.Max.Y - part.Max.Y) * scale, part.Size * scale);
     }
 
-    /// <summary><paramref name="tints"/>: one for all, or one per corner: upper left, upper right, lower left, lower right.</summary>
+    /// <param name="tints">One colour for the whole rectangle, or one for each corner: upper left, upper right, lower left, lower right.</param>
     public void Quad(TexturePage page, Box target, Box texture, ReadOnlySpan<Colour> tints)
     {
         Vector2 min = target.Min, max = target.Max, from = texture.Min, to = texture.Max;
@@ -141,7 +143,7 @@ public sealed partial class Brush
     public void Mesh(TexturePage page, ReadOnlySpan<Vector2> points, ReadOnlySpan<Vector2> textures, ReadOnlySpan<int> triangles,
         Colour tint) => Mesh(page, points, textures, triangles, [tint]);
 
-    /// <summary><paramref name="tints"/>: one for all, or one per point.</summary>
+    /// <param name="tints">One colour for the whole mesh, or one for each point.</param>
     public void Mesh(TexturePage page, ReadOnlySpan<Vector2> points, ReadOnlySpan<Vector2> textures, ReadOnlySpan<int> triangles,
         ReadOnlySpan<Colour> tints)
     {
@@ -178,7 +180,7 @@ public sealed partial class Brush
         {
             Cut(_vertexCount, points.Length, triangles);
         }
-        // Software drivers look at two triangles at a time and fill those that are an upright rectangle much faster.
+        // Fill up to an even number of triangles. Software drivers look at pairs of them and fill a pair much faster if it is an upright rectangle.
         if ((_indexCount - _callStart) % 6 != 0)
         {
             _indices.AsSpan(_indexCount, 3).Fill(_vertexCount - 1);
@@ -186,7 +188,7 @@ public sealed partial class Brush
         }
     }
 
-    /// <summary>What the clip leaves of an upright rectangle is one, too.</summary>
+    /// <summary>Clips an upright rectangle in one colour, which then still needs only two triangles. Returns false for any other shape.</summary>
     private bool CutUpright(Span<Vertex> corners)
     {
         Vertex first = corners[0], last = corners[3];
@@ -204,7 +206,7 @@ public sealed partial class Brush
         return true;
     }
 
-    /// <summary>Replaces the mesh written at <paramref name="first"/> by what the clip leaves of it.</summary>
+    /// <summary>Clips the mesh whose vertices begin at <paramref name="first"/> and adds the triangles that remain.</summary>
     private void Cut(int first, int count, ReadOnlySpan<int> triangles)
     {
         // A triangle cut at four edges has at most seven corners.

@@ -6,8 +6,8 @@ namespace Amberlyn.Engine;
 internal static class ClipShape
 {
     /// <summary>
-    /// Leaves in <paramref name="corners"/> what lies inside and answers how many corners that has. Both spans need four places more
-    /// than corners.
+    /// Replaces <paramref name="corners"/> with those of the part inside <paramref name="clip"/> and returns their number. Both spans need room for
+    /// four more than <paramref name="count"/>.
     /// </summary>
     public static int Cut(Span<Vertex> corners, int count, Span<Vertex> scratch, Box clip)
     {
@@ -18,7 +18,7 @@ internal static class ClipShape
         return Cut(scratch, count, corners, new Vector3(0, -1, max.Y));
     }
 
-    // Inside is where x * edge.X + y * edge.Y + edge.Z is not negative.
+    // A point is inside if x * edge.X + y * edge.Y + edge.Z is not negative.
     private static int Cut(ReadOnlySpan<Vertex> from, int count, Span<Vertex> to, Vector3 edge)
     {
         var kept = 0;
@@ -28,7 +28,7 @@ internal static class ClipShape
             ref readonly var b = ref from[(i + 1) % count];
             float inA = Distance(a, edge), inB = Distance(b, edge);
             if (inA >= 0) to[kept++] = a;
-            // Always from the inner corner, so that triangles with a common edge are cut at exactly the same point.
+            // Always cut from the inner corner, so that triangles with a common edge are cut at exactly the same point.
             if (inA >= 0 && inB < 0) to[kept++] = Between(a, b, inA / (inA - inB));
             else if (inA < 0 && inB >= 0) to[kept++] = Between(b, a, inB / (inB - inA));
         }

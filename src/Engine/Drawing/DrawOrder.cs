@@ -3,21 +3,21 @@ using System.Runtime.InteropServices;
 
 namespace Amberlyn.Engine;
 
-/// <summary>A graphic or collider at its place in the order, with what the nodes around it make of it.</summary>
+/// <summary>Graphic or collider in the drawing order, with what it inherits from the nodes above it.</summary>
 internal struct Drawn
 {
     public Component What;
 
-    /// <summary>Of all groups around it.</summary>
+    /// <summary>Product of the alphas of all groups that it belongs to, from 0 to 1.</summary>
     public float Alpha;
 
-    /// <summary>In the world; nothing is seen or touched outside.</summary>
+    /// <summary>Rectangle of the world outside of which it is neither seen nor pressed; null if it is not clipped.</summary>
     public Box? Clip;
 
     public bool LetsThrough;
     public ulong Rank;
 
-    /// <summary>What is scaled to nothing has no inside.</summary>
+    /// <summary>Returns whether this point of the world lies on it. False if the point is clipped off or if its scale is 0.</summary>
     public readonly bool Covers(Vector2 world)
     {
         if (Clip is { } clip && !clip.Contains(world) || !Matrix3x2.Invert(What.Node.WorldMatrix, out var inverse)) return false;
@@ -26,9 +26,10 @@ internal struct Drawn
 }
 
 /// <summary>
-/// Back to front, for painting and for presses alike: first the scenes, by layer, order and place in the tree; then the canvases,
-/// each by its place in the tree. The scene's layer "UI" stands where a canvas has its <see cref="RaisedLayer"/>, else above all.
-/// A <see cref="UiNode"/> at a scene's root without a canvas is a pattern to copy and never shown.
+/// Sorts what is drawn or takes presses from back to front. Scenes come first, sorted by layer, order and place in the tree. Canvases follow, by
+/// <see cref="Canvas.Order"/>, each in the order of its tree. When drawing, the scenes' layer "UI" comes later: at the <see cref="RaisedLayer"/> of a
+/// canvas, or at the very end if there is none. A <see cref="UiNode"/> directly below a scene is only shown if it has a canvas: all others are
+/// templates to copy.
 /// </summary>
 internal sealed class DrawOrder
 {
@@ -37,10 +38,10 @@ internal sealed class DrawOrder
     private bool _touchable;
     private int _raisedFrom;
 
-    /// <summary>Everything that is shown now; valid until the next call.</summary>
+    /// <summary>Returns all graphics that are shown now; valid until the next call.</summary>
     public ReadOnlySpan<Drawn> Visible() => Collect(touchable: false);
 
-    /// <summary>Everything that can take a press: colliders of the scene first, then the graphics of canvases.</summary>
+    /// <summary>Returns everything that can take a press: the colliders of scenes, then graphics of canvases. Valid until the next call.</summary>
     public ReadOnlySpan<Drawn> Touchable() => Collect(touchable: true);
 
     private ReadOnlySpan<Drawn> Collect(bool touchable)
@@ -49,7 +50,7 @@ internal sealed class DrawOrder
         _scene.Clear();
         _all.Clear();
         _canvases.Clear();
-        // The scene that was there first (kernel, loading screen) has its canvases in front.
+        // Begin with the newest scene: the canvases of the first one (kernel, loading screen) must be in front.
         for (var i = Scenes.All.Count - 1; i >= 0; i--)
             foreach (var root in Scenes.All[i].Children)
                 if (root is not UiNode || root.Get<Canvas>() is not null) Walk(root, new Drawn { Alpha = 1 }, _scene, sorted: true);
@@ -111,21 +112,21 @@ internal sealed class DrawOrder
         foreach (var child in node.ChildrenNow) Walk(child, around, into, ranked);
         if (group is null) return;
         Sort(into, start);
-        // From outside the group is one picture: all its parts get its own rank, in their present order.
+        // Give all parts the rank of the group, in their present order, so that nothing else comes between them.
         foreach (ref var drawn in CollectionsMarshal.AsSpan(into)[start..]) drawn.Rank = sorted ? Rank(group) : 0;
     }
 
     private bool IsTouchable(Component component, List<Drawn> into) =>
         into == _scene ? component is BoxCollider and not Sensor : component is Graphic { TakesPresses: true };
 
-    /// <summary>A collider lies where the picture is: its own node's, else the first one below.</summary>
+    /// <summary>Returns the rank of a graphic. A collider has the rank of the graphic on its node, or else of the first one below.</summary>
     private static ulong RankOf(Node node, Component component) =>
         Rank(component as Graphic ?? node.Get<Graphic>() ?? node.GetAll<Graphic>().FirstOrDefault());
 
     private static ulong Rank(Sorted? look) =>
         look is null ? 1ul << 55 : (ulong)look.LayerIndex << 56 | (ulong)(look.Order + (1 << 23) & 0xffffff) << 32;
 
-    /// <summary>Ranks may be equal: the place in the list decides then.</summary>
+    /// <summary>Sorts by rank. Entries with equal ranks keep their order.</summary>
     private static void Sort(List<Drawn> list, int start)
     {
         var part = CollectionsMarshal.AsSpan(list)[start..];
@@ -140,5 +141,5 @@ internal sealed class DrawOrder
     }
 }
 
-/// <summary>Marks the node of a canvas below which the scene's layer "UI" is shown.</summary>
+/// <summary>Marks a node of a canvas. The scenes' layer "UI" is drawn directly behind this node and in front of all that come before it.</summary>
 public sealed class RaisedLayer : Component;

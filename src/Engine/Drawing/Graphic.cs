@@ -2,7 +2,9 @@ using System.Numerics;
 
 namespace Amberlyn.Engine;
 
-/// <summary>What has a place in a scene's drawing order: a layer of <see cref="Painter.Layers"/>, and an order within it.</summary>
+/// <summary>
+/// Base class of components with a place in a scene's drawing order: a layer of <see cref="Painter.Layers"/>, and an order within it.
+/// </summary>
 public abstract class Sorted : Component
 {
     private string _layer = "Default";
@@ -24,7 +26,9 @@ public abstract class Sorted : Component
     protected internal override Component? Copy() => Twin();
 }
 
-/// <summary>Something to see. In a scene it is sorted by layer and order, on a canvas by its place in the tree.</summary>
+/// <summary>
+/// Base class of all components that draw something. In a scene they are sorted by layer and order, on a canvas by their place in the tree.
+/// </summary>
 public abstract class Graphic : Sorted
 {
     public Colour Tint { get; set; } = Colour.White;
@@ -35,49 +39,54 @@ public abstract class Graphic : Sorted
         set => Tint = Tint with { A = value };
     }
 
-    /// <summary>On a canvas: presses end here instead of reaching what lies behind.</summary>
+    /// <summary>Whether a graphic on a canvas takes presses, so that they do not reach what lies behind.</summary>
     public bool TakesPresses { get; set; }
 
-    /// <summary>What it covers, in the node's own coordinates.</summary>
+    /// <summary>Rectangle that it covers, in the node's own coordinates.</summary>
     public virtual Box Bounds => Node is UiNode ui ? ui.Box : default;
 
-    /// <summary>Where nothing behind it shines through, in the node's own coordinates, as far as that is known.</summary>
+    /// <summary>Rectangle in which it hides everything behind it, in the node's own coordinates; null if none is known.</summary>
     internal virtual Box? Opaque => null;
 
-    /// <summary>Its failure was told; it is not told again in every frame.</summary>
+    /// <summary>Whether preparing or drawing it has failed. The error is then not logged again in every frame.</summary>
     internal bool Failed { get; set; }
 
-    /// <summary>Before anything of a frame is drawn: begins on other threads what <see cref="Draw"/> will need.</summary>
+    /// <summary>Lets other threads begin what <see cref="Draw"/> will need. Called before any graphic of the frame is drawn.</summary>
     protected internal virtual void Prepare() { }
 
-    /// <summary>Adds its quads; <paramref name="brush"/> already carries the node's place and the tint of all groups around it.</summary>
+    /// <summary>
+    /// Draws it in the node's own coordinates. <paramref name="brush"/> already applies the node's place and the alpha of all groups around it.
+    /// </summary>
     protected internal abstract void Draw(Brush brush);
 }
 
-/// <summary>Makes everything below count as one picture with one order.</summary>
+/// <summary>Gives all graphics of this node and those below it one common place in the drawing order.</summary>
 public sealed class SortingGroup : Sorted;
 
-/// <summary>Fades or silences everything below.</summary>
+/// <summary>Fades this node with everything below it, and can disable its widgets or let presses through.</summary>
 public sealed class CanvasGroup : Component
 {
     public float Alpha { get; set; } = 1;
 
-    /// <summary>Buttons and other widgets below react.</summary>
+    /// <summary>Whether buttons and other widgets of the group react to the player.</summary>
     public bool Interactable { get; set; } = true;
 
-    /// <summary>False lets every press through to what lies behind.</summary>
+    /// <summary>Whether the group takes presses. If false, they reach what lies behind.</summary>
     public bool TakesPresses { get; set; } = true;
 
     protected internal override Component? Copy() => Twin();
 }
 
-/// <summary>Shows nothing of what lies below outside this node's rectangle.</summary>
+/// <summary>Hides everything of this node and those below it that lies outside this node's rectangle.</summary>
 public sealed class Clip : Component
 {
     protected internal override Component? Copy() => Twin();
 }
 
-/// <summary>The root of a canvas, a <see cref="UiNode"/> of the view's size: above the scene, higher orders above lower ones.</summary>
+/// <summary>
+/// Makes a <see cref="UiNode"/> the root of a canvas and keeps it at the size of the view. Canvases are in front of scenes, and a canvas with a
+/// higher order in front of one with a lower order.
+/// </summary>
 public sealed class Canvas : Component
 {
     public int Order { get; set; }

@@ -1,29 +1,29 @@
 namespace Amberlyn.Engine;
 
 /// <summary>
-/// The texture pages with all that was drawn of late. They begin empty in every scene, and again when they are full of what is no longer
-/// shown: a frame changes pages as seldom as can be.
+/// Keeps the recently drawn sprites on texture pages. The pages are cleared for each scene, and when unused sprites fill them: the fewer pages a
+/// frame needs, the fewer draw calls.
 /// </summary>
 internal sealed class Pages
 {
-    /// <summary>What is shown must fit this well before pages are emptied for it.</summary>
-    private const float Ease = 0.6f;
+    /// <summary>Pages are cleared only if the shown sprites would fill less than this share of them, so that there is room for new ones.</summary>
+    private const float MaxShownShare = 0.6f;
 
     private const float AlmostFull = 0.85f;
 
-    /// <summary>Pixels that must have been added before pages are emptied again: otherwise the same pictures would be sent in every frame.</summary>
+    /// <summary>Pixels that must have been added before pages are cleared again: otherwise the same pictures would be sent in every frame.</summary>
     private const int MinAdded = TexturePage.Size * TexturePage.Size / 4;
 
-    /// <summary>Windows so sharp show more than one page can hold.</summary>
+    /// <summary>Window pixels in one design pixel above which one page cannot hold everything that is shown.</summary>
     private const float Sharp = 1.2f;
 
     private static readonly PerGame<Pages> Present = new(static () => new Pages());
 
     private readonly List<TexturePage> _all = [new TexturePage()];
     private readonly List<Sprite> _placed = [];
-    private int _used = 1, _looked, _lastFrame;
+    private int _used = 1, _lastCount, _lastFrame;
 
-    /// <summary>Number of sprites that the first frame after an emptying has placed; 0 before that frame.</summary>
+    /// <summary>Number of sprites that were placed in the first frame after the pages were cleared; 0 until that frame has ended.</summary>
     private int _first;
 
     public static TexturePage First => Present.Value._all[0];
@@ -41,16 +41,16 @@ internal sealed class Pages
         }
     }
 
-    /// <summary>Before each frame.</summary>
+    /// <summary>Clears the pages if unused sprites fill them. Called before each frame.</summary>
     public static void Step()
     {
         var now = Present.Value;
         if (now._first == 0) now._first = now._placed.Count;
-        if (now._placed.Count != now._looked && now.CanSpare()) now.Clear();
-        (now._looked, now._lastFrame) = (now._placed.Count, World.Clock.Frame);
+        if (now._placed.Count != now._lastCount && now.CanSpare()) now.Clear();
+        (now._lastCount, now._lastFrame) = (now._placed.Count, World.Clock.Frame);
     }
 
-    /// <summary>Another scene comes; pages that this one did not need go.</summary>
+    /// <summary>Clears the pages for the next scene and removes those that the last one did not need.</summary>
     public static void Renew()
     {
         var now = Present.Value;
@@ -62,13 +62,15 @@ internal sealed class Pages
         now.Clear();
     }
 
-    /// <summary>The game ends.</summary>
     public static void End()
     {
         foreach (var page in Present.Value._all) page.Texture?.Dispose();
     }
 
-    /// <summary>On such windows rooms and streets leave the first page to what is drawn in between: each change of page is a draw call.</summary>
+    /// <summary>
+    /// Returns whether a sprite must not be placed on the first page. On sharp windows large pictures, such as rooms, have pages of their own:
+    /// smaller ones drawn between them then share the first page, which saves draw calls.
+    /// </summary>
     private static bool StandsApart(Sprite sprite) =>
         World.Screen.Sharpness > Sharp && sprite.Width * sprite.Height > TexturePage.Size * TexturePage.Size / 24;
 
@@ -83,7 +85,7 @@ internal sealed class Pages
             if (_placed[i].LastShown >= _lastFrame) shown += area;
             if (i >= _first) added += area;
         }
-        return added >= MinAdded && shown < Ease * pages * TexturePage.Size * TexturePage.Size;
+        return added >= MinAdded && shown < MaxShownShare * pages * TexturePage.Size * TexturePage.Size;
     }
 
     private void Clear()

@@ -3,17 +3,21 @@ using System.Numerics;
 
 namespace Amberlyn.Engine;
 
-/// <summary>Something under the pointer: a graphic of a canvas that takes presses, or a scene node with a collider.</summary>
+/// <summary>Node under the pointer: on a canvas one whose graphic takes presses, in a scene one with a collider.</summary>
 public readonly record struct Hit(Node Node, bool OnCanvas);
 
-/// <summary>Turns the living tree into triangles, and answers what lies under a point.</summary>
+/// <summary>Turns the visible nodes into triangles, and finds the nodes under a point.</summary>
 public static class Painter
 {
-    /// <summary>Covers smaller than this share of the view are not worth cutting others around them, nor are very many.</summary>
+    /// <summary>
+    /// Share of the view that an opaque graphic must cover before pictures behind it are cut around it: for less it is not worth it.
+    /// </summary>
     private const float MinCover = 1 / 1000f;
+
+    /// <summary>Number of opaque graphics at most that pictures behind them are cut around: more cuts cost more than they save.</summary>
     private const int MaxCovers = 48;
 
-    /// <summary>Against the view.</summary>
+    /// <summary>Share of the view that a half-transparent rectangle in one colour must cover before the frame is drawn in tiles.</summary>
     private const float MinSheet = 0.2f;
 
     private static readonly PerGame<(DrawOrder Order, Brush Brush, List<(Box Box, int Covers)> Clips)> Tools =
@@ -23,11 +27,14 @@ public static class Painter
     /// <summary>Sorting layers of the scene, back to front. "UI" is drawn above the windows, see <see cref="RaisedLayer"/>.</summary>
     public static ImmutableArray<string> Layers { get; } = ["Default", "Front", "UI"];
 
-    /// <summary>What the window shows beside the view, when it is narrower or wider than the game can be.</summary>
+    /// <summary>Colour of the window beside the view, if the window is narrower or wider than the view can be.</summary>
     public static Colour Dark { get; } = "#2A1030";
 
-    /// <summary>The present frame; the result is valid until the next call.</summary>
-    /// <param name="isComplete">False when a player watches: who just came in is left out rather than waited for.</param>
+    /// <summary>Draws the present frame. The result is valid until the next call.</summary>
+    /// <param name="isComplete">
+    /// Whether to wait for everything that other threads are still painting. False while a player watches: what takes too long may then appear in a
+    /// later frame.
+    /// </param>
     public static Brush Paint(bool isComplete = true)
     {
         PictureCache.Step();
@@ -55,8 +62,8 @@ public static class Painter
     }
 
     /// <summary>
-    /// Front to back: where each graphic can be seen. What an opaque one covers is not drawn behind it; filling pixels is what a frame
-    /// costs. The list ends where nothing is left to see.
+    /// Finds the part of the window in which each graphic can be seen, from front to back. What opaque graphics hide is not drawn: filling pixels is
+    /// most of a frame's cost. The list ends with the graphic that fills the last open part of the window.
     /// </summary>
     private static void FindClips(ReadOnlySpan<Drawn> visible, in Matrix3x2 view, Box open, List<(Box Box, int Covers)> clips)
     {
@@ -68,18 +75,18 @@ public static class Painter
             var clip = visible[i].Clip is { } outer ? open.Intersect(outer.Transform(view)) : open;
             clips.Add((clip, count));
             Guard(graphic, null);
-            // A rounding error is no gap.
             if (OpaqueOf(visible[i], view) is not var (min, size)) continue;
+            // Make it a little larger, so that rounding errors leave no gaps between neighbours.
             var cover = clip.Intersect(new Box(min - new Vector2(0.01f), size + new Vector2(0.02f)));
             var left = open.Without(cover);
-            // Inside the view its outermost pixels are blended with what lies behind.
+            // Leave out its outermost pixels: they are blended with what lies behind.
             if (left == open && cover.Area > minArea && count < MaxCovers)
                 covers[count++] = Box.Between(cover.Min + Vector2.One, cover.Max - Vector2.One);
             open = left;
         }
     }
 
-    /// <summary>In window pixels: where nothing behind it shines through.</summary>
+    /// <summary>Returns the rectangle in which a graphic hides everything behind it, in window pixels; null if none is known.</summary>
     private static Box? OpaqueOf(in Drawn drawn, in Matrix3x2 view)
     {
         var graphic = (Graphic)drawn.What;
@@ -88,7 +95,9 @@ public static class Painter
         return matrix is { M12: 0, M21: 0 } ? opaque.Transform(matrix) : null;
     }
 
-    /// <summary>Something in one colour dims a large part of what lies behind it.</summary>
+    /// <summary>
+    /// Returns whether a half-transparent rectangle in one colour dims a large part of the view, whose area is <paramref name="area"/> window pixels.
+    /// </summary>
     private static bool HasSheet(ReadOnlySpan<Drawn> visible, float area)
     {
         var scale = World.Screen.Sharpness * Screen.PixelsPerUnit;
@@ -98,7 +107,7 @@ public static class Painter
         return false;
     }
 
-    /// <summary>What takes presses at this point of the world, front to back: canvases, then colliders in drawing order.</summary>
+    /// <summary>Returns everything that takes presses at this point of the world, from front to back: canvases come before colliders.</summary>
     public static IReadOnlyList<Hit> Under(Vector2 world)
     {
         var hits = new List<Hit>();
@@ -107,7 +116,9 @@ public static class Painter
         return hits;
     }
 
-    /// <summary>Draws, or prepares when there is no brush. One broken graphic harms no other, and is told only once.</summary>
+    /// <summary>
+    /// Draws a graphic, or prepares it if <paramref name="brush"/> is null. If it fails, the error is logged once and all others are still drawn.
+    /// </summary>
     private static void Guard(Graphic graphic, Brush? brush)
     {
         try

@@ -3,8 +3,8 @@ using System.Numerics;
 namespace Amberlyn.Engine;
 
 /// <summary>
-/// The one fixed view, with the world's 0,0 in its middle. It shows at least 1920 x 1080 design pixels and grows to the
-/// window's shape, up to 4:3 and to the widest common screens (3440 x 1440); beyond them the rest stays dark.
+/// Describes the view: the part of the world that is visible, with the world's 0,0 in its middle. It shows at least 1920 x 1080 design pixels, and
+/// more in windows of other shapes, from 4:3 to the widest common screens (3440 x 1440). In even narrower or wider windows the rest stays dark.
 /// </summary>
 public sealed class Screen
 {
@@ -15,22 +15,22 @@ public sealed class Screen
 
     public Screen() => Resize(1920, 1080);
 
-    /// <summary>In window pixels.</summary>
+    /// <summary>Size of the window in its pixels.</summary>
     public Vector2 Window { get; private set; }
 
-    /// <summary>What is visible, in design pixels.</summary>
+    /// <summary>Size of the view in design pixels.</summary>
     public Vector2 Size { get; private set; }
 
     /// <summary>Window pixels in one design pixel.</summary>
     public float Sharpness { get; private set; }
 
-    /// <summary>What is visible, in the world.</summary>
+    /// <summary>Visible rectangle of the world.</summary>
     public Box WorldBox => new(-Size / 2 / PixelsPerUnit, Size / PixelsPerUnit);
 
-    /// <summary>The view's place in the window, in its pixels. What is left beside it stays dark.</summary>
+    /// <summary>Rectangle of the view within the window, in window pixels.</summary>
     public Box WindowBox => new(Window / 2 - Size * Sharpness / 2, Size * Sharpness);
 
-    /// <summary>From the world to window pixels, whose y grows downwards.</summary>
+    /// <summary>Transform from the world to window pixels, whose y points down.</summary>
     public Matrix3x2 Matrix { get; private set; }
 
     public event Action? Resized;

@@ -1,9 +1,9 @@
 namespace Amberlyn.Engine;
 
-/// <summary>Finds room for rectangles on a square page: each goes where it ends highest up, above everything placed before.</summary>
+/// <summary>Finds room for rectangles on a square page. Each is placed as far up as possible, but below all earlier ones in its columns.</summary>
 internal sealed class Skyline(int size)
 {
-    // The lower edge of what is taken, from left to right; each step reaches to the next one's X.
+    // Lower edge of the taken area, from left to right. Each step reaches to the X of the next one.
     private readonly List<(int X, int Y)> _steps = [(0, 0)];
 
     public (int X, int Y)? Place(int width, int height)

@@ -4,8 +4,8 @@ using SkiaSharp;
 namespace Amberlyn.Engine;
 
 /// <summary>
-/// A painted picture or letter. Its pixels wait in memory; a place on a texture page is only given to who is drawn, so that all that one
-/// sees at a time lies on few pages, whatever else was painted.
+/// Painted picture or glyph. Its pixels stay in memory and are copied to a texture page only when it is drawn. So everything that is visible at one
+/// time fits on few pages.
 /// </summary>
 public sealed class Sprite
 {
@@ -18,15 +18,16 @@ public sealed class Sprite
     private int _round;
     private Sprite? _shape;
 
-    /// <param name="bitmap">Premultiplied RGBA; it belongs to the sprite from now on.</param>
-    /// <param name="spread">Repeats its outermost pixels around it, so that pictures laid side by side show no seam.</param>
+    /// <param name="bitmap">Pixels as premultiplied RGBA. The sprite disposes of the bitmap.</param>
+    /// <param name="part">Rectangle of the bitmap that the sprite shows.</param>
+    /// <param name="spread">Whether to repeat the outermost pixels around the sprite, so that pictures side by side show no seam.</param>
     internal Sprite(Atlas atlas, SKBitmap bitmap, SKRectI part, bool spread)
     {
         (_atlas, _bitmap, _part, _spread) = (atlas, bitmap, part, spread);
         Memory = bitmap.ByteCount;
     }
 
-    /// <summary>The page from which it can be drawn in this frame.</summary>
+    /// <summary>Texture page that holds it in this frame.</summary>
     public TexturePage Page
     {
         get
@@ -36,7 +37,7 @@ public sealed class Sprite
         }
     }
 
-    /// <summary>Its place there, in shares of the page (0,0 = upper left).</summary>
+    /// <summary>Its rectangle on <see cref="Page"/>, whose upper left corner is 0,0 and lower right corner 1,1.</summary>
     public Box Texture
     {
         get
@@ -46,23 +47,25 @@ public sealed class Sprite
         }
     }
 
-    /// <summary>The same picture all in white, to lay a colour over it.</summary>
+    /// <summary>White sprite of the same shape, to lay a colour over this one.</summary>
     public Sprite Shape => _shape ??= MakeShape();
 
-    /// <summary>Nothing of it can be drawn any more.</summary>
+    /// <summary>Whether it is disposed of and can no longer be drawn.</summary>
     public bool IsGone { get; private set; }
 
     internal int Width => _part.Width;
 
     internal int Height => _part.Height;
 
-    /// <summary>Bytes.</summary>
+    /// <summary>Memory that its pixels take, in bytes.</summary>
     internal long Memory { get; }
 
-    /// <summary>The frame in which it was last drawn.</summary>
+    /// <summary>Number of the frame in which it was last drawn.</summary>
     internal int LastShown { get; private set; }
 
-    /// <summary>A row of its pixels between two see-through ones on each side; the first is two rows above the picture.</summary>
+    /// <summary>
+    /// Copies one row of its pixels, with the rim of <see cref="TexturePage.Rim"/> pixels around the sprite. Row 0 is the upper edge of the rim.
+    /// </summary>
     internal void CopyRow(int row, Span<uint> target)
     {
         target.Clear();

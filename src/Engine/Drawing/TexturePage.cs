@@ -2,40 +2,40 @@ using SkiaSharp;
 
 namespace Amberlyn.Engine;
 
-/// <summary>One large texture that many pictures and letters share.</summary>
+/// <summary>Large texture that many sprites share.</summary>
 public sealed class TexturePage
 {
-    /// <summary>Every graphics card takes pages of this size.</summary>
+    /// <summary>Width and height in pixels. Every graphics card supports textures of this size.</summary>
     public const int Size = 4096;
 
-    /// <summary>See-through pixels around each picture keep its edges smooth and its neighbours out.</summary>
+    /// <summary>Width of the transparent rim around each sprite, in pixels. It keeps edges smooth and separates neighbours.</summary>
     internal const int Rim = 2;
 
-    /// <summary>The upper left corner holds a white spot of this size, for everything in one colour.</summary>
+    /// <summary>Width and height of the white spot in the upper left corner, in pixels. Everything in one colour is drawn with it.</summary>
     private const int WhiteSize = 4;
 
-    /// <summary>The largest picture that a page takes, in pixels.</summary>
+    /// <summary>Largest width and height of a sprite, in pixels.</summary>
     internal const int Largest = Size - WhiteSize - 2 * Rim;
 
     private readonly List<(Sprite Sprite, SKRectI Place)> _changes = [];
     private Skyline _skyline = Start();
     private bool _hasWhite;
 
-    /// <summary>Texture coordinates of the white spot.</summary>
+    /// <summary>Texture coordinates of a point in the white spot, for everything in one colour.</summary>
     public static Box White => new(2f / Size, 2f / Size, 0, 0);
 
-    /// <summary>The graphics card's copy, kept by whoever draws; disposed of when the page is no longer needed.</summary>
+    /// <summary>Texture on the graphics card, which the renderer makes. It is disposed of when the page is removed.</summary>
     public IDisposable? Texture { get; set; }
 
-    /// <summary>Changes when all that stands on it goes.</summary>
+    /// <summary>Number of times that the page was cleared. A sprite that was placed before the last time is no longer on it.</summary>
     internal int Round { get; private set; }
 
-    /// <summary>How far down it is taken, 0 to 1.</summary>
+    /// <summary>Share of its height down to the lowest sprite, from 0 to 1.</summary>
     internal float Filled { get; private set; }
 
     /// <summary>
-    /// Hands out, one after the other, what the texture lacks: a part of it, row by row, premultiplied red, green, blue, alpha, one byte
-    /// each. What is too large for the buffer comes in pieces.
+    /// Copies the next part that the texture on the graphics card lacks to <paramref name="buffer"/>, row by row as premultiplied RGBA. Returns false
+    /// if it lacks nothing. A sprite that is too large for the buffer comes in several parts.
     /// </summary>
     public bool TakeChange(Span<uint> buffer, out SKRectI part)
     {
@@ -59,7 +59,7 @@ public sealed class TexturePage
         return true;
     }
 
-    /// <summary>Where it goes; none when there is no room.</summary>
+    /// <summary>Places a sprite and returns its texture coordinates; null if there is no room.</summary>
     internal Box? Add(Sprite sprite)
     {
         var (width, height) = (sprite.Width, sprite.Height);

@@ -1,7 +1,8 @@
 namespace Amberlyn.Engine;
 
 /// <summary>
-/// The player's files. Names are relative, with slashes. A write replaces the old file whole or not at all, and keeps it as a backup.
+/// Keeps the player's files in a folder. Names are relative to it, with slashes. A write replaces the old file completely or not at all, and keeps it
+/// as a backup.
 /// </summary>
 public sealed class DataFolder(string path) : IDisposable
 {
@@ -9,26 +10,30 @@ public sealed class DataFolder(string path) : IDisposable
     private const string UnfinishedEnding = ".new";
     private const string ClaimFile = "InUse";
 
-    /// <summary>Milliseconds before the last attempt to rename a file.</summary>
+    /// <summary>Longest pause between two attempts to rename a file, in milliseconds.</summary>
     private const int LongestWait = 160;
 
     private Task _lastWrite = Task.CompletedTask;
     private FileStream? _claim;
     private bool _isTaken;
 
-    /// <summary>Somebody wants everything on the disk: who holds something back hands it over now.</summary>
+    /// <summary>Raised when everything must get onto the disk. Handlers then write what they have held back.</summary>
     public event Action? Finishing;
 
     public string Path { get; } = path;
 
-    /// <summary>Nothing is written any more, and nobody notices: what happens now is only looked at.</summary>
+    /// <summary>
+    /// Whether files are no longer changed. Writes then do nothing but report success, so that developers can try out the game without changing its
+    /// saves.
+    /// </summary>
     public bool IsSealed { get; set; }
 
-    /// <summary>Runs before each change on the disk, so that a test can die there.</summary>
+    /// <summary>Called before each change on the disk. Tests use it to simulate a crash or a slow disk.</summary>
     public Action? BeforeChange { get; set; }
 
     /// <summary>
-    /// Keeps all other games out. False while another one has the folder: then nothing is written, or one would undo what the other did.
+    /// Reserves the folder for this running copy of the game. Returns false while another copy uses it; writes then fail, because each copy would
+    /// undo the changes of the other.
     /// </summary>
     public bool Claim()
     {
@@ -40,13 +45,14 @@ public sealed class DataFolder(string path) : IDisposable
         }
         catch (Exception error) when (IsRefusal(error))
         {
-            // In use, as Linux, Windows and macOS say it. Where nobody can write at all there is nothing to keep anybody from.
+            // These are the errors of Linux, Windows and macOS for a file in use. After any other error the folder cannot be written at all, so there
+            // is no need to keep other copies out.
             _isTaken = error is IOException && (error.HResult & 0xFFFF) is 11 or 32 or 35;
         }
         return !_isTaken;
     }
 
-    /// <summary>Lets the next game in.</summary>
+    /// <summary>Lets other copies of the game use the folder.</summary>
     public void Dispose()
     {
         _claim?.Dispose();
@@ -55,22 +61,24 @@ public sealed class DataFolder(string path) : IDisposable
 
     public bool Exists(string name) => File.Exists(At(name)) || File.Exists(At(name) + BackupEnding);
 
-    /// <summary>None when there is no such file, or, with a line in the log, when the disk refuses it.</summary>
+    /// <summary>
+    /// Returns the content of a file; null if it does not exist, or if the disk refuses to read it, which is logged. Reads the backup if only that
+    /// exists.
+    /// </summary>
     public byte[]? Read(string name) =>
-        // A write that was cut off between its two renames has left only the backup.
+        // Only the backup exists if the game crashed between the two renames of a write.
         ReadFile(File.Exists(At(name)) ? At(name) : At(name) + BackupEnding);
 
-    /// <summary>What <see cref="Write"/> last replaced.</summary>
+    /// <summary>Returns the content that the last <see cref="Write"/> has replaced; null if there is none.</summary>
     public byte[]? ReadBackup(string name) => ReadFile(At(name) + BackupEnding);
 
-    /// <summary>False, with a line in the log, when the disk refuses; the old file is then untouched.</summary>
+    /// <summary>Replaces a file. Returns false if the disk refuses, which is logged; the old file then stays as it was.</summary>
     public bool Write(string name, ReadOnlySpan<byte> content) => Prepare(name, content) && Replace(name);
 
     /// <summary>
-    /// Does not keep the caller: contents are made and written in the background, one call after the other. The files of one call take
-    /// their places when all of them are on the disk, so that a crash or a power cut leaves files that fit together. If the disk refuses
-    /// one, none is replaced. Returns false for each file that was not written. One whose content cannot be made does not hold back the
-    /// others.
+    /// Creates and writes the contents of files in the background, one call after the other. The files of one call are replaced together when all are
+    /// on the disk, so that they also fit together after a crash. If the disk refuses one, none is replaced. A file whose content cannot be created
+    /// is left out. The result is false for each file that was not written.
     /// </summary>
     public Task<bool[]> WriteSoon(params IReadOnlyList<(string Name, Func<byte[]?> Content)> files)
     {
@@ -86,7 +94,7 @@ public sealed class DataFolder(string path) : IDisposable
         return writing;
     }
 
-    /// <summary>Waits for all that is to be written; false when the disk needs longer than that.</summary>
+    /// <summary>Waits until everything is written. Returns false if the disk needs more than these seconds.</summary>
     public bool Finish(double seconds = 60)
     {
         Finishing?.Invoke();
@@ -94,8 +102,8 @@ public sealed class DataFolder(string path) : IDisposable
     }
 
     /// <summary>
-    /// Takes a damaged file out of use, so that its backup is read in its place, and a second time that one. It stays in the folder
-    /// under the new name that is answered; none when the disk refuses.
+    /// Renames a damaged file, so that its backup is read instead. A second call renames the backup, too. Returns the new name, or null if the disk
+    /// refuses.
     /// </summary>
     public string? SetAside(string name)
     {
@@ -114,7 +122,7 @@ public sealed class DataFolder(string path) : IDisposable
         }
     }
 
-    /// <summary>The names of the files directly inside a folder, sorted; backups do not count as files of their own.</summary>
+    /// <summary>Returns the sorted names of the files directly inside a folder. A file and its backup count as one.</summary>
     public IReadOnlyList<string> List(string folder) =>
         !Directory.Exists(At(folder)) ? [] : [.. Directory.EnumerateFiles(At(folder))
             .Select(file => System.IO.Path.GetFileName(file))
@@ -128,7 +136,7 @@ public sealed class DataFolder(string path) : IDisposable
             .Select(path => System.IO.Path.GetFileName(path))
             .Order(StringComparer.Ordinal)];
 
-    /// <summary>With its backup.</summary>
+    /// <summary>Deletes a file and its backup.</summary>
     public void Delete(string name)
     {
         TryDelete(At(name) + UnfinishedEnding);
@@ -136,7 +144,7 @@ public sealed class DataFolder(string path) : IDisposable
         TryDelete(At(name));
     }
 
-    /// <summary>With everything in it.</summary>
+    /// <summary>Deletes a folder with everything in it.</summary>
     public void DeleteFolder(string name)
     {
         if (IsSealed || !Directory.Exists(At(name))) return;
@@ -179,7 +187,7 @@ public sealed class DataFolder(string path) : IDisposable
         }
     }
 
-    /// <summary>Writes the new file beside the old one.</summary>
+    /// <summary>Writes the new content to a file beside the old one.</summary>
     private bool Prepare(string name, ReadOnlySpan<byte> content)
     {
         if (IsSealed) return true;
@@ -191,7 +199,7 @@ public sealed class DataFolder(string path) : IDisposable
             AllowChange();
             using var stream = new FileStream(file, FileMode.Create, FileAccess.Write, FileShare.None);
             stream.Write(content);
-            // Else a power cut could leave a renamed but empty file.
+            // Without this a power cut could leave a renamed but empty file.
             stream.Flush(flushToDisk: true);
             return true;
         }
@@ -300,6 +308,9 @@ public sealed class DataFolder(string path) : IDisposable
         BeforeChange?.Invoke();
     }
 
-    /// <summary>The last is .NET's word for a file that would become larger than the system allows.</summary>
+    /// <summary>
+    /// Returns whether the system has refused to read or change a file. .NET throws ArgumentOutOfRangeException for a file that would become too
+    /// large.
+    /// </summary>
     private static bool IsRefusal(Exception error) => error is IOException or UnauthorizedAccessException or ArgumentOutOfRangeException;
 }

@@ -7,15 +7,16 @@ using System.Text.Json;
 namespace Amberlyn.Engine;
 
 /// <summary>
-/// How the game reads and writes JSON: public properties that can be set. Leniently in: small and capital letters of a key are the same,
-/// an unknown key is ignored, a missing one keeps the constructor's value, and so does a null. Out: enumerations by name, members in
-/// declared order.
+/// Reads and writes JSON. Objects are stored with all public properties that can be set. Reading ignores unknown keys and the case of letters; if a
+/// key is missing or its value is null, the property keeps the constructor's value. Writing uses the names of enumerations and the declared order of
+/// properties.
 /// </summary>
 public static class Json
 {
     /// <summary>
-    /// Reads a file of the game's content. A field that is unknown, repeated or missing (C#: required) is logged as an error with file
-    /// and line, the first one only, and all the rest is read. A text that does not parse throws, with file and line.
+    /// Reads a file of the game's content. If a field is unknown, repeated, or missing although C# marks it as required, the first such fault is
+    /// logged with file and line, and everything else is read. If the text cannot be parsed, throws a <see cref="ContentException"/> with file and
+    /// line.
     /// </summary>
     /// <param name="onInvalidEntry">Called for each invalid entry, which is then skipped. If null, the first invalid entry throws.</param>
     public static T ReadContent<T>(string text, string file, Action<string>? onInvalidEntry = null)
@@ -33,7 +34,8 @@ public static class Json
         }
     }
 
-    /// <summary>The first thing that is wrong with a file, with its line; none when all is well.</summary>
+    /// <summary>Returns the first fault in a file, with its line; null if there is none.</summary>
+    /// <param name="isRequired">Returns whether a property must be in the file.</param>
     public static ContentException? FindFault(string text, string file, Type type, Func<PropertyInfo, bool> isRequired)
     {
         var reading = new JsonReading(text) { IsRequired = isRequired };
@@ -48,9 +50,9 @@ public static class Json
         return reading.Fault is { } fault ? Describe(fault, file) : null;
     }
 
-    /// <param name="strange">Hears of each entry that means nothing, which is then left out; without it the first one throws.</param>
-    /// <exception cref="JsonException">The text is no such record.</exception>
-    public static T Read<T>(string text, Action<string>? strange = null) => (T)new JsonReading(text, strange).Read(typeof(T));
+    /// <param name="onInvalidEntry">Called for each invalid entry, which is then skipped. If null, the first invalid entry throws.</param>
+    /// <exception cref="JsonException">The text is not JSON, or does not fit the type.</exception>
+    public static T Read<T>(string text, Action<string>? onInvalidEntry = null) => (T)new JsonReading(text, onInvalidEntry).Read(typeof(T));
 
     public static string Write(object? value, bool indented = true)
     {
@@ -60,7 +62,7 @@ public static class Json
         return Encoding.UTF8.GetString(text.WrittenSpan);
     }
 
-    // The parser's message ends with the place, counted from 0; ours begins with it. It may quote all the rest of the file.
+    // The parser names the line at the end of its message, counted from 0. It may also quote the whole rest of the file, which is cut here.
     private static ContentException Describe(JsonException error, string file)
     {
         var problem = error.Message.Split("LineNumber:")[0].TrimEnd(' ', '|');

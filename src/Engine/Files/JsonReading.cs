@@ -7,18 +7,18 @@ using System.Text.Json;
 
 namespace Amberlyn.Engine;
 
-/// <summary>Reads one text.</summary>
-/// <param name="strange">Hears of each entry that means nothing, which is then left out; without it the first one throws.</param>
-internal sealed class JsonReading(string text, Action<string>? strange = null)
+/// <summary>Reads a value from a JSON text.</summary>
+/// <param name="onInvalidEntry">Called for each invalid entry, which is then skipped. If null, the first invalid entry throws.</param>
+internal sealed class JsonReading(string text, Action<string>? onInvalidEntry = null)
 {
     private static readonly JsonReaderOptions Options = new() { CommentHandling = JsonCommentHandling.Skip, AllowTrailingCommas = true };
 
     private readonly byte[] _text = Encoding.UTF8.GetBytes(text);
 
-    /// <summary>The first field that is unknown, there twice or missing.</summary>
+    /// <summary>First field that is unknown, repeated or missing; null if there is none.</summary>
     public JsonException? Fault { get; private set; }
 
-    /// <summary>In place of what the language marks as required.</summary>
+    /// <summary>Returns whether a property must be in the text. If null, those that C# marks as required must be.</summary>
     public Func<PropertyInfo, bool>? IsRequired { get; init; }
 
     public object Read(Type type)
@@ -27,7 +27,7 @@ internal sealed class JsonReading(string text, Action<string>? strange = null)
         reader.Read();
         if (reader.TokenType == JsonTokenType.Null) throw Describe(ref reader, "The text holds nothing");
         var result = Read(ref reader, JsonShape.Of(type));
-        // Complains about anything that follows.
+        // This throws if anything follows the value.
         reader.Read();
         return result;
     }
@@ -52,7 +52,7 @@ internal sealed class JsonReading(string text, Action<string>? strange = null)
         }
     }
 
-    /// <summary>False for nothing, which counts as not there, and for what means nothing.</summary>
+    /// <summary>Reads a value. Returns false if it is null, which counts as missing, or if it is invalid and was skipped.</summary>
     private bool TryRead(ref Utf8JsonReader reader, JsonShape shape, string name, out object value)
     {
         value = "";
@@ -63,11 +63,11 @@ internal sealed class JsonReading(string text, Action<string>? strange = null)
             value = Read(ref reader, shape);
             return true;
         }
-        catch (JsonException) when (strange is not null)
+        catch (JsonException) when (onInvalidEntry is not null)
         {
             reader = start;
             reader.Skip();
-            strange(name);
+            onInvalidEntry(name);
             return false;
         }
     }
@@ -79,7 +79,7 @@ internal sealed class JsonReading(string text, Action<string>? strange = null)
         Span<bool> seen = stackalloc bool[members.Length];
         for (var next = 0; Next(ref reader, JsonTokenType.EndObject); next++)
         {
-            // Most files keep the declared order.
+            // Compare with the next declared property first: most files keep this order.
             if (next >= members.Length || !reader.ValueTextEquals(members[next].Text))
             {
                 var name = reader.GetString();
@@ -127,8 +127,8 @@ internal sealed class JsonReading(string text, Action<string>? strange = null)
             else if (int.TryParse(name, CultureInfo.InvariantCulture, out var number)) key = number;
             if (key is null)
             {
-                if (strange is null) throw Describe(ref reader, $"'{name}' is no {shape.Key.Name}");
-                strange(name);
+                if (onInvalidEntry is null) throw Describe(ref reader, $"'{name}' is no {shape.Key.Name}");
+                onInvalidEntry(name);
                 reader.Skip();
                 continue;
             }
@@ -166,7 +166,7 @@ internal sealed class JsonReading(string text, Action<string>? strange = null)
         return map;
     }
 
-    /// <summary>An object with "x" and "y"; a "z" is not looked at.</summary>
+    /// <summary>Reads an object with "x" and "y". All other fields, such as "z", are ignored.</summary>
     private object ReadPoint(ref Utf8JsonReader reader)
     {
         Expect(ref reader, JsonTokenType.StartObject);
@@ -202,7 +202,7 @@ internal sealed class JsonReading(string text, Action<string>? strange = null)
     /// <summary>Throws for a number like 1e999, which is read as infinity and could not be written again.</summary>
     private static T Finite<T>(T number) where T : IFloatingPoint<T> => T.IsFinite(number) ? number : throw new OverflowException();
 
-    /// <summary>The next field or entry, if there is one.</summary>
+    /// <summary>Moves on to the next field or entry. Returns false at the end of the object or list.</summary>
     private static bool Next(ref Utf8JsonReader reader, JsonTokenType end) => reader.Read() && reader.TokenType != end;
 
     private void Expect(ref Utf8JsonReader reader, JsonTokenType start)

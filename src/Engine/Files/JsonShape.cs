@@ -12,8 +12,8 @@ namespace Amberlyn.Engine;
 internal enum JsonKind { Value, Element, Point, List, Map, Record }
 
 /// <summary>
-/// How a type stands in JSON. Nothing here is generic: the runtime would compile a hundred methods for each kind of field, and the
-/// game would start half a second later.
+/// Describes how a type is stored in JSON. It does without generic methods: the runtime would compile a hundred of them for each type of property,
+/// and the game would start half a second later.
 /// </summary>
 internal sealed class JsonShape
 {
@@ -40,22 +40,22 @@ internal sealed class JsonShape
 
     public JsonKind Kind { get; }
 
-    /// <summary>What is made: for an interface a class that has it, for a value that may be missing the value.</summary>
+    /// <summary>Type of the objects to create: for an interface a class that implements it, for a nullable value the value's type.</summary>
     public Type Type { get; }
 
-    /// <summary>Of a map.</summary>
+    /// <summary>Key type; only for maps.</summary>
     public Type? Key { get; }
 
-    /// <summary>Of a list or map.</summary>
+    /// <summary>Entry type; only for lists and maps.</summary>
     public JsonShape Entry => field ??= Of(_entry!);
 
-    /// <summary>Of a record, in declared order.</summary>
+    /// <summary>Properties in declared order; only for records.</summary>
     public JsonMember[] Members =>
         _members ??= [.. Type.GetProperties().Where(JsonMember.Counts).Select(static property => new JsonMember(property))];
 
     public static JsonShape Of(Type type) => Known.GetOrAdd(type, static type => new JsonShape(type));
 
-    /// <summary>With the values that its constructor gives.</summary>
+    /// <summary>Creates an object with the values that its constructor sets.</summary>
     public object Make()
     {
         if (Type.IsValueType || Type.GetConstructor(Type.EmptyTypes) is not null) return Activator.CreateInstance(Type)!;
@@ -65,7 +65,7 @@ internal sealed class JsonShape
     }
 }
 
-/// <summary>A property that stands in JSON.</summary>
+/// <summary>Property that is stored in JSON.</summary>
 internal sealed class JsonMember(PropertyInfo property)
 {
     private readonly MethodInvoker _get = MethodInvoker.Create(property.GetMethod!), _set = MethodInvoker.Create(property.SetMethod!);
@@ -78,7 +78,7 @@ internal sealed class JsonMember(PropertyInfo property)
 
     public bool IsRequired { get; } = property.IsDefined(typeof(RequiredMemberAttribute));
 
-    /// <summary>Of a map that is written as a list of pairs.</summary>
+    /// <summary>Names in the pairs of a <see cref="KeyedListAttribute"/>; null if the property has none.</summary>
     public string[]? Pairs { get; } = property.GetCustomAttribute<KeyedListAttribute>()?.Names;
 
     public JsonShape Shape { get; } = JsonShape.Of(property.PropertyType);

@@ -4,7 +4,10 @@ using System.Text.Json;
 
 namespace Amberlyn.Engine;
 
-/// <summary>Writes what <see cref="JsonReading"/> reads; what it is shows from the value, not from the field that holds it.</summary>
+/// <summary>
+/// Writes values as JSON, by the type of the value and not that of the property that holds it. It ignores <see cref="KeyedListAttribute"/>: such maps
+/// can only be read.
+/// </summary>
 internal static class JsonWriting
 {
     public static void Write(Utf8JsonWriter writer, object? value)

@@ -1,8 +1,8 @@
 namespace Amberlyn.Engine;
 
 /// <summary>
-/// A map that the data keep as a list of pairs, each an object with one member for the key and one for the value. Two more names
-/// say the same of the maps that are its values.
+/// Marks a map that is stored as a list of objects, one for each entry. Two names say which of their fields are key and value. If the values are such
+/// maps, too, two more names follow for these.
 /// </summary>
 [AttributeUsage(AttributeTargets.Property)]
 public sealed class KeyedListAttribute(params string[] names) : Attribute

@@ -2,7 +2,10 @@ using System.Text.Json;
 
 namespace Amberlyn.Engine;
 
-/// <summary>Whole numbers and texts by key that outlive the game. Written at <see cref="Save"/>, scene switch, pause and quit.</summary>
+/// <summary>
+/// Keeps whole numbers and texts by key, also after the game has ended. They are written by <see cref="Save"/>, which the game calls when the scene
+/// changes, when the player leaves the window, and at its end.
+/// </summary>
 public sealed class Settings(DataFolder files)
 {
     private const string File = "Settings.json";
@@ -30,13 +33,13 @@ public sealed class Settings(DataFolder files)
         _changed = true;
     }
 
-    /// <summary>Reads the file anew at the next question, unless something is still to be saved.</summary>
+    /// <summary>Reloads the file before the next value is read, unless there are changes that are not saved yet.</summary>
     public void Refresh()
     {
         if (!_changed) _values = null;
     }
 
-    /// <summary>Does nothing when nothing has changed.</summary>
+    /// <summary>Writes the file if a value has changed.</summary>
     public void Save()
     {
         if (_changed && files.Write(File, System.Text.Encoding.UTF8.GetBytes(Json.Write(Values)))) _changed = false;
@@ -64,7 +67,7 @@ public sealed class Settings(DataFolder files)
             }
             return values;
         }
-        // The second stands for a text that is no valid Unicode, or a file that holds no object.
+        // InvalidOperationException means that the text is not valid Unicode, or that the file does not hold an object.
         catch (Exception error) when (error is JsonException or InvalidOperationException)
         {
             Log.Error($"{File} is damaged: {error.Message}");

@@ -4,18 +4,21 @@ using SkiaSharp;
 namespace Amberlyn.Engine;
 
 /// <summary>
-/// Cuts a painted picture into few bands, one above the other, each only as wide as what is seen there: a lamp on a thin pole fills far
+/// Cuts a painted picture into a few bands, one above the other, each only as wide as what is painted there. A lamp on a thin pole then fills far
 /// fewer pixels than the rectangle around it.
 /// </summary>
 internal static class Bands
 {
-    /// <summary>A cut must spare so many pixels, and this share of the picture.</summary>
+    /// <summary>Number of pixels that a cut must save at least.</summary>
     private const int MinPixels = 300;
+
+    /// <summary>Share of the picture that a cut must save at least.</summary>
     private const float MinShare = 0.04f;
 
+    /// <summary>Number of times that a band may be cut in two: 3 times make up to 8 bands.</summary>
     private const int MaxCuts = 3;
 
-    /// <param name="crop">What is painted at all.</param>
+    /// <param name="crop">Rectangle around everything that is painted.</param>
     public static List<SKRectI> Of(SKBitmap bitmap, SKRectI crop)
     {
         var bands = new List<SKRectI>();
@@ -26,7 +29,7 @@ internal static class Bands
         return bands;
     }
 
-    /// <summary>From where to where each row is painted, with the see-through pixel around it that keeps edges smooth.</summary>
+    /// <summary>Returns the range of painted pixels in each row, with one transparent pixel around it that keeps edges smooth.</summary>
     private static (int Left, int Right)[] Measure(SKBitmap bitmap, SKRectI crop)
     {
         var pixels = MemoryMarshal.Cast<byte, uint>(bitmap.GetPixelSpan());

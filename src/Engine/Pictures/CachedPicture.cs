@@ -8,38 +8,41 @@ internal sealed class CachedPicture(string key, float zoom)
 {
     public string Key { get; } = key;
 
-    /// <summary>Against the picture's own size in design pixels.</summary>
+    /// <summary>Scale factor; 1 is the picture's own size in design pixels.</summary>
     public float Zoom { get; } = zoom;
 
     /// <summary>
-    /// What is drawn; none as long as it is not painted, or when there is nothing to see. While it is painted anew, after a resize,
-    /// still the old one.
+    /// Sprite to draw; null while there is none or if nothing is visible. After a resize the old sprite stays until the new one is painted.
     /// </summary>
     public Sprite? Sprite { get => field is { IsGone: false } ? field : null; set; }
 
-    /// <summary>What the sprite covers, in design pixels from the picture's lower left corner.</summary>
+    /// <summary>Rectangle that the sprite covers, in design pixels from the picture's lower left corner.</summary>
     public Box Covers { get; set; }
 
-    /// <summary>The same without its larger see-through corners: bands, one above the other.</summary>
+    /// <summary>
+    /// Rectangles in which the sprite is drawn, one above the other. They leave out its larger transparent corners. In design pixels from the
+    /// picture's lower left corner.
+    /// </summary>
     public Box[] Pieces { get; set; } = [];
 
-    /// <summary>A part of it that nothing shines through.</summary>
+    /// <summary>Opaque part of the picture, in design pixels from its lower left corner; empty if none is known.</summary>
     public Box Opaque { get; set; }
 
-    /// <summary>Painted for the present atlas.</summary>
+    /// <summary>Whether painting for the present atlas has ended. It may have failed.</summary>
     public bool IsDone { get; set; }
 
-    /// <summary>Being painted on another thread.</summary>
+    /// <summary>Painting by another thread; null if there is none. Its result is null if the picture is missing.</summary>
     public Task<Painting?>? Coming { get; set; }
 
-    /// <summary>The frame in which it was last drawn, or begun.</summary>
+    /// <summary>Number of the frame in which it was last drawn or asked for.</summary>
     public int LastWanted { get; set; }
 }
 
-/// <summary>A picture painted into a bitmap of its own, with the part of it that is not see-through. Made on any thread.</summary>
+/// <summary>Picture that was painted into a bitmap of its own, on any thread.</summary>
+/// <param name="Crop">Part of the bitmap that is not transparent.</param>
 internal sealed record Painting(SKBitmap Bitmap, SKRectI Crop, Box Covers, Box[] Pieces, Box Opaque) : IDisposable
 {
-    private const int PixelsOfThread = 300_000;
+    private const int PixelsPerThread = 300_000;
 
     public void Dispose() => Bitmap.Dispose();
 
@@ -47,13 +50,13 @@ internal sealed record Painting(SKBitmap Bitmap, SKRectI Crop, Box Covers, Box[]
     {
         if (files.Measure(key).Shape is not { } shape || files.Record(key) is not { } picture) return null;
         var area = shape.Area;
-        // Rooms on a very large window are a little less sharp than the rest: a page takes no more.
+        // Paint rooms a little less sharply for very large windows: a texture page cannot hold more.
         var scale = Math.Min(shape.Scale * pixels, TexturePage.Largest / Math.Max(area.Width, area.Height));
         var bitmap = new SKBitmap(Round(area.Width * scale), Round(area.Height * scale), SKColorType.Rgba8888, SKAlphaType.Premul);
         using (picture)
         {
-            // Large ones by several threads, each a strip of rows.
-            var strips = Math.Clamp(bitmap.Width * bitmap.Height / PixelsOfThread, 1, Environment.ProcessorCount);
+            // Let several threads paint a large picture, each a strip of rows.
+            var strips = Math.Clamp(bitmap.Width * bitmap.Height / PixelsPerThread, 1, Environment.ProcessorCount);
             if (strips == 1) Raster(0);
             else Parallel.For(0, strips, Raster);
 
@@ -79,7 +82,7 @@ internal sealed record Painting(SKBitmap Bitmap, SKRectI Crop, Box Covers, Box[]
         Box Measure(SKRectI part) => new(part.Left * unit, shape.Size.Y - part.Bottom * unit, part.Width * unit, part.Height * unit);
     }
 
-    /// <summary>What is see-through around it need not stay in memory.</summary>
+    /// <summary>Returns the painting without the transparent area around the picture, to save memory.</summary>
     private Painting Trimmed()
     {
         using var part = new SKBitmap();
@@ -91,8 +94,8 @@ internal sealed record Painting(SKBitmap Bitmap, SKRectI Crop, Box Covers, Box[]
     private static int Round(float length) => Math.Max(1, (int)MathF.Ceiling(length - 0.01f));
 
     /// <summary>
-    /// A picture may end within its last pixels: painted in part, they would show a seam where the next one begins. They become as those
-    /// before them.
+    /// Copies the last but one column and row of pixels over the last ones if the picture ends within these: pixels that are painted only in part
+    /// would show a seam beside the next picture.
     /// </summary>
     private static void FillEdges(SKBitmap bitmap, SKSize size)
     {
@@ -102,7 +105,10 @@ internal sealed record Painting(SKBitmap Bitmap, SKRectI Crop, Box Covers, Box[]
         if (size.Height < bitmap.Height && bitmap.Height > 1) pixels[^(2 * row)..^row].CopyTo(pixels[^row..]);
     }
 
-    /// <summary>With one see-through pixel around it, which keeps turned edges smooth.</summary>
+    /// <summary>
+    /// Returns the rectangle around everything that is painted, with one transparent pixel on each side that keeps the edges of turned pictures
+    /// smooth.
+    /// </summary>
     private static SKRectI FindPainted(SKBitmap bitmap)
     {
         var pixels = MemoryMarshal.Cast<byte, uint>(bitmap.GetPixelSpan());

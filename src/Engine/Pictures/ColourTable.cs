@@ -4,19 +4,20 @@ using Rows = System.Collections.Generic.Dictionary<string, System.Collections.Ge
 namespace Amberlyn.Engine;
 
 /// <summary>
-/// Rows of colours from "content/Figures/Colours.json", by kind. Pictures are drawn in the first row of each kind and shown in any
-/// other: colours are exchanged place by place. Rows of the kind "all" replace every colour, by its lightness. For any thread.
+/// Replaces the colours of pictures. "content/Figures/Colours.json" holds rows of colours for each kind, such as "skin" or "cloth". Pictures are
+/// drawn in the first row of a kind; to show them in another row, each colour is replaced by the one at the same place there. Rows of the kind "all"
+/// replace every colour of a picture, by its lightness. Any thread may use this class.
 /// </summary>
 internal sealed class ColourTable(Func<string, Rows> read)
 {
     private const string File = "Figures/Colours.json";
 
-    /// <summary>Kinds whose rows are known by their name alone: of a shop, a city, an upgrade level.</summary>
+    /// <summary>Kinds that a picture's key need not name: "City_1/0" can only be a shop, "City_1" a city and "3" an upgrade level.</summary>
     private static readonly string[] Named = ["shop", "town", "level"];
 
     private readonly Lazy<Rows> _rows = new(() => read(File));
 
-    /// <summary>From a drawn colour, "#RRGGBB" in capitals, to the wanted one. A kind without a name stays as it is drawn.</summary>
+    /// <summary>Returns the new colour for each drawn one ("#RRGGBB" in capitals). A kind whose name is null or empty keeps its colours.</summary>
     public Dictionary<string, string> Exchange(params ReadOnlySpan<(string Kind, string? Name)> wanted)
     {
         var colours = new Dictionary<string, string>();
@@ -32,9 +33,11 @@ internal sealed class ColourTable(Func<string, Rows> read)
         return colours;
     }
 
-    /// <summary>
-    /// What stands behind the colon of a picture's key: "cloth", "cloth/trim", a shop, city or level, or a row for every colour of the file.
-    /// </summary>
+    /// <summary>Returns the new colour for each drawn one ("#RRGGBB" in capitals).</summary>
+    /// <param name="names">
+    /// Text behind the colon of a picture's key: "teal" for cloth, "teal/cream" for cloth and trim, a shop, a city, an upgrade level, or a row that
+    /// replaces every colour.
+    /// </param>
     public Dictionary<string, string> Exchange(SvgFile file, string names)
     {
         if (_rows.Value.GetValueOrDefault("all")?.GetValueOrDefault(names) is { } row)
@@ -45,7 +48,7 @@ internal sealed class ColourTable(Func<string, Rows> read)
         return Exchange(("cloth", words[0]), ("trim", words.ElementAtOrDefault(1)));
     }
 
-    /// <summary>The row runs from light to dark.</summary>
+    /// <summary>Returns the colour for a drawn one by its lightness. The row runs from light to dark.</summary>
     private static string Replace(Colour drawn, string[] row)
     {
         var place = (1 - (drawn.R * 0.3f + drawn.G * 0.59f + drawn.B * 0.11f)) * (row.Length - 1);

@@ -3,26 +3,28 @@ using SkiaSharp;
 
 namespace Amberlyn.Engine;
 
-/// <summary>Finds a large part of a painted picture that nothing shines through.</summary>
+/// <summary>Finds a large opaque rectangle in a painted picture.</summary>
 internal static class OpaqueArea
 {
-    private const uint LastSeeThrough = 0xfeffffff;
+    private const uint LastTransparent = 0xfeffffff;
 
-    /// <summary>Inner parts are found in steps of some pixels.</summary>
+    /// <summary>
+    /// Smallest width of the square cells in which a picture is searched, in pixels, and their largest number along its longer side.
+    /// </summary>
     private const int MinCell = 8, MaxCells = 128;
 
-    /// <summary>Less its edges, which may be blended when drawn.</summary>
+    /// <summary>Returns an opaque rectangle, or an empty one. It leaves out its own outermost pixels, which may be blended when drawn.</summary>
     public static SKRectI In(SKBitmap bitmap, SKRectI crop)
     {
         if (crop.Width < 3) return SKRectI.Empty;
         var rows = Rows(bitmap, crop);
-        // What reaches from side to side is worth more, and most often all there is.
+        // Skip the slower search if rows that are opaque from side to side fill more than half of the picture.
         if (rows.Width * rows.Height * 2 > crop.Width * crop.Height) return rows;
         var inner = Inner(bitmap, crop);
         return inner.Width * inner.Height > rows.Width * rows.Height ? inner : rows;
     }
 
-    /// <summary>The longest run of rows without a see-through pixel.</summary>
+    /// <summary>Returns the longest run of rows without a transparent pixel.</summary>
     private static SKRectI Rows(SKBitmap bitmap, SKRectI crop)
     {
         var pixels = MemoryMarshal.Cast<byte, uint>(bitmap.GetPixelSpan());
@@ -36,7 +38,7 @@ internal static class OpaqueArea
         return best < 3 ? SKRectI.Empty : SKRectI.Create(crop.Left + 1, bestTop + 1, width, best - 2);
     }
 
-    /// <summary>The largest rectangle of solid cells: in each row of cells the highest that its columns allow.</summary>
+    /// <summary>Returns the largest rectangle of opaque cells.</summary>
     private static SKRectI Inner(SKBitmap bitmap, SKRectI crop)
     {
         var pixels = MemoryMarshal.Cast<byte, uint>(bitmap.GetPixelSpan());
@@ -64,15 +66,15 @@ internal static class OpaqueArea
         return SKRectI.Inflate(best, -1, -1) is { Width: > 0, Height: > 0 } inner ? inner : SKRectI.Empty;
     }
 
-    /// <param name="pixels">From the upper left corner on.</param>
-    /// <param name="stride">From one row to the next.</param>
+    /// <param name="pixels">Pixels of the bitmap from the upper left corner of the rectangle on.</param>
+    /// <param name="stride">Number of pixels from one row to the next.</param>
     private static bool IsSolid(ReadOnlySpan<uint> pixels, int stride, int width, int height)
     {
         for (var y = 0; y < height; y++)
         {
             var all = uint.MaxValue;
             foreach (var pixel in pixels.Slice(y * stride, width)) all &= pixel;
-            if (all <= LastSeeThrough) return false;
+            if (all <= LastTransparent) return false;
         }
         return true;
     }

@@ -2,14 +2,14 @@ using System.Numerics;
 
 namespace Amberlyn.Engine;
 
-/// <summary>From where a picture fills up.</summary>
+/// <summary>Direction in which <see cref="Picture.Fill"/> reveals a picture.</summary>
 public enum FillKind { None, Horizontal, Vertical, Radial }
 
 /// <summary>
-/// Shows a picture by its key, a path below "content" without ending ("Art/Level/bench"), or one named part of it ("…#wheel"), in
-/// other colours ("…:teal/cream"), or several as one ("…|…", see content/Art/README.md).
-/// In a scene it stands on its ground point in its own size; on a canvas it fills the node's rectangle, with edges of fixed width
-/// when the file has "data-slice". Without a key it is a rectangle in one colour.
+/// Shows a picture file. Its key is the path below "content" without ending: "Art/Level/bench". "…#wheel" is one part of the file, "…:teal/cream" the
+/// file in other colours, and "…|…" shows several pictures as one (see content/Art/README.md). In a scene the picture has its own size, and its
+/// ground point is at the node's position. On a canvas it fills the node's rectangle, with nine-slice borders if the file has "data-slice". If the
+/// key is null, it is a rectangle in one colour.
 /// </summary>
 public class Picture(string? key = null) : Graphic
 {
@@ -21,21 +21,24 @@ public class Picture(string? key = null) : Graphic
 
     public string? Key { get; set; } = key;
 
-    /// <summary>Laid over the picture, as much of it as its alpha says.</summary>
+    /// <summary>Colour that is laid over the picture. Its alpha says how strongly, from 0 (not at all) to 1.</summary>
     public Colour Overlay { get; set; } = Colour.Clear;
 
-    /// <summary>0 to 1: how much of it is shown; from the left, from below, or clockwise from the top.</summary>
+    /// <summary>
+    /// Share of the picture that is shown, from 0 to 1. <see cref="FillKind"/> says whether it begins at the left, at the bottom, or at the top and
+    /// runs clockwise.
+    /// </summary>
     public float Fill { get; set; } = 1;
 
     public FillKind FillKind { get; set; }
 
-    /// <summary>Keeps the picture's proportions inside the rectangle.</summary>
+    /// <summary>Whether the picture keeps its proportions inside the node's rectangle.</summary>
     public bool KeepShape { get; set; }
 
-    /// <summary>Covers the rectangle with the picture in its own size, again and again.</summary>
+    /// <summary>Whether the node's rectangle is filled with copies of the picture in its own size.</summary>
     public bool Repeats { get; set; }
 
-    /// <summary>Shifts a repeating picture, in shares of its size; may grow without end.</summary>
+    /// <summary>Shift of a repeating picture; 1 is its whole width or height. It has no limit, so an animation can keep raising it.</summary>
     public Vector2 Offset { get; set; }
 
     public override Box Bounds
@@ -61,7 +64,9 @@ public class Picture(string? key = null) : Graphic
         }
     }
 
-    /// <summary>What it will draw with, as soon as it has a size.</summary>
+    /// <summary>
+    /// Cached picture that it is going to draw; null without a key, a file or a size. Reading this lets other threads begin to paint it.
+    /// </summary>
     internal CachedPicture? Cached => Plan()?.Cached;
 
     private PictureShape? Shape
@@ -83,7 +88,7 @@ public class Picture(string? key = null) : Graphic
         return copy;
     }
 
-    /// <summary>A window that opens again must not begin with what it showed before.</summary>
+    /// <summary>Forgets what was drawn last, or a window that opens again would begin with its old picture.</summary>
     protected internal override void OnDisable() => _drawn = null;
 
     protected internal override void Prepare() => _plan = Plan();
@@ -92,7 +97,7 @@ public class Picture(string? key = null) : Graphic
     {
         if (Fill <= 0 && FillKind != FillKind.None) return;
         if (Key is null) brush.Fill(Filled(Bounds), Colour.Lerp(Tint, Overlay with { A = Tint.A }, Overlay.A));
-        // While a new look is still being painted the old one stays.
+        // Keep drawing the old picture while the new one is being painted.
         if (_plan is not { } plan || PictureCache.Show(plan.Cached, brush.IsComplete, mayBeLate: Node is UiNode)) _drawn = _plan;
         if (_drawn is not var (shape, target, edges, cached) || cached.Sprite is not { } sprite) return;
         Lay(cached, new PictureQuads(brush, sprite, cached.Covers, Tint), shape, target, edges);
@@ -112,7 +117,10 @@ public class Picture(string? key = null) : Graphic
         }
     }
 
-    /// <summary>Where the whole picture goes, at which scale its edges are fixed, and the cached picture for it.</summary>
+    /// <summary>
+    /// Returns the rectangle for the whole picture, the scale of its nine-slice borders (null if it has none) and the cached picture to draw. Null if
+    /// there is nothing to draw.
+    /// </summary>
     private (PictureShape Shape, Box Target, float? Edges, CachedPicture Cached)? Plan()
     {
         if (Shape is not { } shape) return null;
@@ -127,10 +135,13 @@ public class Picture(string? key = null) : Graphic
         return (shape, target, edges, _cached);
     }
 
-    /// <summary>What stands in a scene is painted in its own size, also while it grows or bounces; only what is large stays sharp by more.</summary>
+    /// <summary>
+    /// Scale at which a picture in a scene is painted. Up to 1.25 times its own size this is 1, so that it is not repainted while it grows or
+    /// bounces. Larger pictures are painted at their real scale to stay sharp.
+    /// </summary>
     private float SceneZoom => MathF.Sqrt(Math.Abs(Node.WorldMatrix.GetDeterminant())) is > 1.25f and var scale ? scale : 1;
 
-    /// <summary>The rectangle of the whole picture, whose body fills the node's.</summary>
+    /// <summary>Returns the rectangle of the whole picture, including shadow and ornaments, whose body fills the node's rectangle.</summary>
     private Box Reach(Box target, PictureShape shape, float? edges)
     {
         Vector2 low = new(shape.Body.X, shape.Body.Y), high = new(shape.Body.Z, shape.Body.W);

@@ -3,18 +3,19 @@ using System.Numerics;
 
 namespace Amberlyn.Engine;
 
-/// <summary>Keeps pictures as they are shown, at the window's real scale. Other threads paint them.</summary>
+/// <summary>Keeps painted pictures, each in the sizes in which the window shows it. Other threads paint them.</summary>
 internal sealed class PictureCache
 {
+    /// <summary>Seconds after the last resize before pictures are repainted.</summary>
     private const float RestAfterResize = 0.2f;
 
-    /// <summary>Bytes that are kept over a change of scene.</summary>
+    /// <summary>Memory that pictures may still take after a change of scene, in bytes.</summary>
     private const long MaxMemory = 600 << 20;
 
-    /// <summary>Pixels that take the place of old ones in one frame, after a resize: copying them to the graphics card takes time.</summary>
+    /// <summary>Number of pixels that may be replaced in one frame after a resize: copying them to the graphics card takes time.</summary>
     private const int MaxRenewed = 1 << 20;
 
-    /// <summary>Milliseconds that a frame waits for the pictures of windows, all in all. Longer waits would be seen as a jerk.</summary>
+    /// <summary>Total time that a frame may wait for the pictures of windows, in milliseconds. The player would notice a longer stop.</summary>
     private const int MaxWait = 6;
 
     private static readonly PerGame<PictureCache> Present = new(() => new PictureCache());
@@ -26,14 +27,15 @@ internal sealed class PictureCache
     private double _resizedAt, _waited;
     private int _lastFrame = -2, _lastFree;
 
-    /// <summary>Other threads have pictures to paint.</summary>
+    /// <summary>Whether pictures are still being painted, or are painted but not yet taken over by <see cref="Step"/>.</summary>
     public static bool IsPainting => Present.Value._coming.Count > 0;
 
-    /// <summary>The picture in a size near the wanted one; painting begins if nobody asked before.</summary>
+    /// <summary>Returns the picture in a size near the wanted one, and lets another thread paint it if it is not painted yet.</summary>
+    /// <param name="zoom">Scale factor; 1 is the picture's own size.</param>
     public static CachedPicture Find(string key, float zoom)
     {
         var now = Present.Value;
-        // Four sizes per doubling: never enlarged, never shrunk by more than a sixth.
+        // Paint each picture only in certain sizes, four for each doubling. The next larger one is shown, shrunk by a sixth at most.
         var step = Math.Clamp((int)MathF.Ceiling(MathF.Log2(zoom) * 4 - 0.1f), -16, 12);
         if (!now._all.TryGetValue((key, step), out var picture))
             now._all.Add((key, step), picture = new CachedPicture(key, MathF.Pow(2, step / 4f)));
@@ -55,11 +57,11 @@ internal sealed class PictureCache
     }
 
     /// <summary>
-    /// Before a picture is drawn: waits until it is painted, unless the one from before a resize will do. Returns false if it is not
-    /// there yet.
+    /// Waits until a picture is painted, unless its old sprite from before a resize can be drawn. Returns false if the picture will only be ready in
+    /// a later frame.
     /// </summary>
-    /// <param name="isComplete">Waits for everything, however long it takes.</param>
-    /// <param name="mayBeLate">A later frame may bring it when this one has waited long enough.</param>
+    /// <param name="isComplete">Whether to wait for the new sprite in any case, however long it takes.</param>
+    /// <param name="mayBeLate">Whether the picture may appear in a later frame if this one has already waited long enough.</param>
     public static bool Show(CachedPicture picture, bool isComplete, bool mayBeLate = false)
     {
         Begin(picture);
@@ -69,7 +71,7 @@ internal sealed class PictureCache
         return true;
     }
 
-    /// <summary>Once per frame: takes over what was painted in the background, and renews everything some time after a resize.</summary>
+    /// <summary>Takes over what other threads have painted, and repaints everything a moment after a resize. Called once per frame.</summary>
     public static void Step()
     {
         var now = Present.Value;
@@ -83,13 +85,16 @@ internal sealed class PictureCache
         now.PaintAnew();
     }
 
-    /// <summary>Begins to paint what the list names. As long as nobody draws there is no need, and it is not asked.</summary>
+    /// <summary>
+    /// Lets other threads paint these pictures. Does nothing, and does not call <paramref name="pictures"/>, while the game runs without being drawn.
+    /// </summary>
     public static Loading Preload(Func<IEnumerable<CachedPicture>> pictures) =>
         new(World.Clock.Frame - Present.Value._lastFrame > 1 ? [] : [.. pictures().Distinct()]);
 
     /// <summary>
-    /// Between two scenes: when pictures take much memory those go that the last scene did not show, longest unseen first; they are
-    /// painted anew when they are shown again. If that is not enough, because of people and letters, all go.
+    /// Frees memory between two scenes if pictures take more than <see cref="MaxMemory"/>. It removes pictures that the last scene did not show, the
+    /// longest unseen first; they are repainted when they are shown again. If that is not enough, because figures and text take the memory, it
+    /// removes everything.
     /// </summary>
     public static void Free()
     {
@@ -144,7 +149,7 @@ internal sealed class PictureCache
             var painting = picture.Coming!.GetAwaiter().GetResult();
             if (painting is null)
             {
-                // Says what is wrong with the file.
+                // This logs what is wrong with the file.
                 World.Content.Measure(picture.Key);
             }
             else if (painting.Crop.IsEmpty)
@@ -175,7 +180,7 @@ internal sealed class PictureCache
         }
     }
 
-    /// <summary>All that this scene has shown; what is on screen comes first.</summary>
+    /// <summary>Repaints all pictures that this scene has shown, beginning with those that are visible now.</summary>
     private void PaintAnew()
     {
         var shown = _all.Values.Where(picture => picture.LastWanted >= _lastFree);
@@ -183,7 +188,7 @@ internal sealed class PictureCache
     }
 }
 
-/// <summary>Pictures on their way into memory.</summary>
+/// <summary>Tells how far other threads are with painting some pictures.</summary>
 public sealed class Loading
 {
     private readonly CachedPicture[] _all;
@@ -192,6 +197,6 @@ public sealed class Loading
 
     public bool IsDone => Array.TrueForAll(_all, static picture => picture.Coming is null);
 
-    /// <summary>0 to 1.</summary>
+    /// <summary>Share of the pictures that are painted, from 0 to 1.</summary>
     public float Progress => _all.Length == 0 ? 1 : (float)_all.Count(static picture => picture.Coming is null) / _all.Length;
 }

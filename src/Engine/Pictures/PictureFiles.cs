@@ -4,19 +4,19 @@ using SkiaSharp;
 namespace Amberlyn.Engine;
 
 /// <summary>
-/// Reads picture files by key, on any thread: "Art/Level/lamp", or "Art/Level/lamp#wheel" for a part; with ":teal/cream" behind it
-/// in other colours; several with "|" between them, in the same coordinates, are one picture; "shoe@box#inside" is a shoe, made to fit
-/// that part of the box. Brackets keep together. Measures stay in memory, a file only as long as somebody draws from it.
+/// Reads picture files by key. "Art/Level/lamp" is a file, "Art/Level/lamp#wheel" a part of it, and ":teal/cream" at the end changes its colours.
+/// Several keys with "|" between them are one picture, drawn in the same coordinates. "shoe@box#inside" is a shoe that is fitted into this part of
+/// the box. Brackets keep a key together. Measures stay in memory, files only while they are in use. Any thread may use this class.
 /// </summary>
 internal sealed class PictureFiles(Func<string, string?> find, Func<string, string> shortName, ColourTable table)
 {
     private readonly ConcurrentDictionary<string, WeakReference<SvgFile>> _files = [];
     private readonly ConcurrentDictionary<string, Entry> _entries = [];
 
-    /// <summary>Measures of a picture, or why there are none.</summary>
+    /// <summary>Measures of a picture, or the reason why there are none.</summary>
     public sealed record Entry(PictureShape? Shape, string? Problem = null, bool IsMissing = false)
     {
-        public bool Told { get; set; }
+        public bool IsLogged { get; set; }
     }
 
     public SvgFile? Read(string key)
@@ -31,7 +31,7 @@ internal sealed class PictureFiles(Func<string, string?> find, Func<string, stri
 
     public Entry Measure(string key) => _entries.GetOrAdd(key, static (key, files) => files.Load(key), this);
 
-    /// <summary>Draws it into a recording; none when it is missing.</summary>
+    /// <summary>Returns a recording of the picture that can be drawn at any scale; null if the picture is missing.</summary>
     public SKPicture? Record(string key)
     {
         if (Measure(key).Shape is not { } shape) return null;

@@ -11,16 +11,16 @@ public readonly record struct PictureKey(string File, string? Part = null, strin
         return layer.IndexOf('#') is >= 0 and var hash ? new(layer[..hash], layer[(hash + 1)..], colours) : new(layer, null, colours);
     }
 
-    /// <summary>What lies one upon the other, the lowest first.</summary>
+    /// <summary>Returns the keys of the layers that make up a picture, the lowest first.</summary>
     public static List<string> Layers(string key) => Cut(key, '|');
 
-    /// <summary>The same picture with each layer changed.</summary>
+    /// <summary>Returns a picture's key with each of its layers changed.</summary>
     public static string Change(string key, Func<PictureKey, PictureKey> change) =>
         string.Join('|', Layers(key).Select(layer => change(Parse(layer))));
 
     public override string ToString() => File + (Part is null ? "" : "#" + Part) + (Colours is null ? "" : ":" + Colours);
 
-    /// <summary>Cuts at a letter, but not inside brackets. Brackets around all of it fall away.</summary>
+    /// <summary>Splits a key at a character, but not inside brackets. Brackets around the whole key are removed.</summary>
     internal static List<string> Cut(string key, char letter)
     {
         var (parts, depth, start) = (new List<string>(), 0, 0);

@@ -2,15 +2,13 @@ using System.Numerics;
 
 namespace Amberlyn.Engine;
 
-/// <summary>
-/// Lays parts of a picture over rectangles. <paramref name="covers"/> is what the sprite shows of the picture; parts are measured in
-/// design pixels from the picture's lower left corner.
-/// </summary>
+/// <summary>Draws parts of a picture in rectangles. Parts are measured in design pixels from the picture's lower left corner.</summary>
+/// <param name="covers">Part of the picture that the sprite shows. The rest is transparent.</param>
 internal readonly struct PictureQuads(Brush brush, Sprite sprite, Box covers, Colour tint)
 {
     private static readonly int[] Fan = [0, 1, 2, 0, 2, 3, 0, 3, 4, 0, 4, 5, 0, 5, 6];
 
-    /// <summary>Stretches a part of the picture over the target and shows it inside <paramref name="shown"/>.</summary>
+    /// <summary>Stretches a part of the picture over <paramref name="target"/> and draws what lies inside <paramref name="shown"/>.</summary>
     public void Part(Box part, Box target, Box shown)
     {
         if (part.Size.X <= 0 || part.Size.Y <= 0 || target.Size.X <= 0 || target.Size.Y <= 0) return;
@@ -23,7 +21,11 @@ internal readonly struct PictureQuads(Brush brush, Sprite sprite, Box covers, Co
         brush.Quad(sprite.Page, place, new Box(low.X, high.Y, high.X - low.X, low.Y - high.Y), tint);
     }
 
-    /// <summary>Where a part goes in a picture with fixed edges. Of one with repeated edges it is only what lies between them.</summary>
+    /// <summary>
+    /// Returns the rectangle in which a part of a picture with nine-slice borders is drawn. If the borders repeat, the result covers only what lies
+    /// between them.
+    /// </summary>
+    /// <param name="edges">Scale of the borders.</param>
     public static Box PlaceOf(Box part, PictureShape shape, float edges, Box target)
     {
         var (middle, shownMiddle) = Middle(shape, edges, target);
@@ -40,7 +42,8 @@ internal readonly struct PictureQuads(Brush brush, Sprite sprite, Box covers, Co
             : float.Lerp(shownLow, shownHigh, (at - low) / (high - low));
     }
 
-    /// <summary>Edges keep their width.</summary>
+    /// <summary>Draws the picture with nine-slice borders, which keep their width while the rest is stretched.</summary>
+    /// <param name="edges">Scale of the borders.</param>
     public void Sliced(PictureShape shape, float edges, Box target, Box shown)
     {
         var (middle, shownMiddle) = Middle(shape, edges, target);
@@ -55,7 +58,9 @@ internal readonly struct PictureQuads(Brush brush, Sprite sprite, Box covers, Co
             }
     }
 
-    /// <summary>Whole pieces side by side, stretched by the little that is left.</summary>
+    /// <summary>
+    /// Repeats a part of the picture along the target. The copies are stretched or shrunk a little, so that a whole number of them fits.
+    /// </summary>
     private void Row(Box part, Box target, bool across, bool up, Box shown)
     {
         var way = new Vector2(across ? 1 : 0, up ? 1 : 0);
@@ -73,7 +78,8 @@ internal readonly struct PictureQuads(Brush brush, Sprite sprite, Box covers, Co
                 Part(new Box(Vector2.Zero, size), new Box(new Vector2(x, y), size), target);
     }
 
-    /// <summary>A slice of the pie, clockwise from the top.</summary>
+    /// <summary>Draws a sector of the picture, clockwise from the top.</summary>
+    /// <param name="share">Size of the sector; 1 is the full circle.</param>
     public void Sector(Box part, Box target, float share)
     {
         var stretch = target.Size / part.Size;
@@ -95,7 +101,10 @@ internal readonly struct PictureQuads(Brush brush, Sprite sprite, Box covers, Co
         brush.Mesh(sprite.Page, points[..count], textures[..count], Fan.AsSpan(0, (count - 2) * 3), tint);
     }
 
-    /// <summary>The part between the fixed edges, and where it goes. When the target is too small all edges shrink alike, so that corners stay round.</summary>
+    /// <summary>
+    /// Returns the part of the picture between its nine-slice borders, and the rectangle in which it is drawn. If the target is too small, all
+    /// borders shrink by the same factor, so that corners stay round.
+    /// </summary>
     private static (Box Part, Box Place) Middle(PictureShape shape, float edges, Box target)
     {
         Vector2 low = new(shape.Slice.X, shape.Slice.Y), high = new(shape.Slice.Z, shape.Slice.W);

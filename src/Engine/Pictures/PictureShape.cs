@@ -3,7 +3,7 @@ using SkiaSharp;
 
 namespace Amberlyn.Engine;
 
-/// <summary>Measures of a picture, in design pixels from its lower left corner, without the picture itself.</summary>
+/// <summary>Measures of a picture, in design pixels from its lower left corner.</summary>
 public sealed class PictureShape
 {
     private PictureShape(SKRect area, float scale, float[] ground, float[] slice, float[] body, bool repeats)
@@ -18,20 +18,27 @@ public sealed class PictureShape
 
     public Vector2 Size { get; }
 
-    /// <summary>The point that a scene places: "data-ground", else the middle.</summary>
+    /// <summary>Point that lies at the node's position in a scene: "data-ground" of the file, or else the middle.</summary>
     public Vector2 Ground { get; }
 
-    /// <summary>"data-slice": widths of the edges that keep their size when the picture is stretched; left, bottom, right, top.</summary>
+    /// <summary>
+    /// Widths of the nine-slice borders, which stay the same when the picture is stretched: left, bottom, right, top. "data-slice" of the file.
+    /// </summary>
     public Vector4 Slice { get; }
 
-    /// <summary>"data-body": how far shadow and ornaments reach beyond the filled rectangle; left, bottom, right, top.</summary>
+    /// <summary>
+    /// How far shadow and ornaments reach beyond the rectangle that the picture fills: left, bottom, right, top. "data-body" of the file.
+    /// </summary>
     public Vector4 Body { get; }
 
-    /// <summary>"data-repeat": what lies between the edges is set side by side instead of stretched, as stitches are.</summary>
+    /// <summary>
+    /// Whether the borders between the corners are repeated instead of stretched, as for stitches. True if the file has "data-repeat".
+    /// </summary>
     public bool RepeatsEdges { get; }
 
     /// <summary>
-    /// How much larger the fixed edges are drawn for a rectangle of this size: a button with edges at its sides only grows with its height.
+    /// Returns the scale at which the nine-slice borders are drawn in a rectangle of this size. It is 1, unless only two opposite sides have borders:
+    /// those of a button, left and right, grow with its height.
     /// </summary>
     public float EdgeScale(Vector2 size)
     {
@@ -39,20 +46,20 @@ public sealed class PictureShape
         return Slice is { Y: 0, W: 0 } ? size.Y / body.Y : Slice is { X: 0, Z: 0 } ? size.X / body.X : 1;
     }
 
-    /// <summary>In the file's coordinates.</summary>
+    /// <summary>Rectangle of the picture in the file's coordinates.</summary>
     internal SKRect Area { get; }
 
     /// <summary>Design pixels in one unit of the file.</summary>
     internal float Scale { get; }
 
-    /// <summary>Both areas, on the same ground.</summary>
+    /// <summary>Returns the measures of this picture and another one drawn together: their common area, and the ground point of this one.</summary>
     internal PictureShape With(PictureShape other) => new(
         SKRect.Union(Area, other.Area), Scale, [Area.Left + Ground.X / Scale, Area.Bottom - Ground.Y / Scale],
         [0, 0, 0, 0], [0, 0, 0, 0], repeats: false);
 
     /// <summary>
-    /// How to draw this picture into a place for it: as large as fits, and at the place's ground. That is the middle, unless the place
-    /// names a point of its own: on its lower edge things stand, from its upper edge they hang.
+    /// Returns the transform that draws this picture inside the area of another one, as large as fits. It is centred there by default. If the other
+    /// picture's ground point is on its lower edge, this one stands on that edge; if on the upper edge, it hangs from it.
     /// </summary>
     internal SKMatrix FitInto(PictureShape place)
     {
@@ -64,8 +71,8 @@ public sealed class PictureShape
     }
 
     /// <summary>
-    /// A part with a "data-box" is a picture of its own; any other keeps the place that it has in the whole, and what measures it
-    /// does not name itself.
+    /// Reads the measures of a file, or of one of its parts. A part with "data-box" is a picture of its own. Any other part has the area of the whole
+    /// file, and also its measures where it has none itself.
     /// </summary>
     internal static PictureShape Of(SvgFile file, string? partId)
     {

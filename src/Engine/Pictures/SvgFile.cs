@@ -19,18 +19,17 @@ public sealed class SvgPart
 
     public string Id { get; }
 
-    /// <summary>By name without "data-": "pivot", "box", "slice".</summary>
+    /// <summary>The "data-…" attributes of the part, by name without "data-": "pivot", "box", "slice".</summary>
     public IReadOnlyDictionary<string, string> Data { get; }
 
-    /// <summary>Nothing is drawn in it: a free place in the drawing order.</summary>
+    /// <summary>Whether nothing is drawn in it. Such a part only marks a place in the drawing order.</summary>
     public bool IsEmpty => !Element.HasElements;
 
     internal XElement Element { get; }
 }
 
 /// <summary>
-/// A picture file, read once and never changed; every thread may draw from it. All coordinates are the file's own, with y growing
-/// downwards.
+/// Parsed picture file. It never changes, so any thread may draw from it. All coordinates are the file's own, with y pointing down.
 /// </summary>
 public sealed partial class SvgFile
 {
@@ -63,27 +62,27 @@ public sealed partial class SvgFile
         if (Size.Width <= 0 || Size.Height <= 0 || ViewBox.IsEmpty) throw Broken(root, "no size: it needs a viewBox, or width and height");
     }
 
-    /// <summary>For messages.</summary>
+    /// <summary>Name of the file, for messages.</summary>
     public string Name { get; }
 
     public SKRect ViewBox { get; }
 
-    /// <summary>Width and height as the file asks for.</summary>
+    /// <summary>Width and height that the file states, or else those of <see cref="ViewBox"/>.</summary>
     public SKSize Size { get; }
 
     /// <summary>The "data-…" attributes of the file itself, by name without "data-": "ground", "scale", "slice", "body".</summary>
     public IReadOnlyDictionary<string, string> Data { get; }
 
-    /// <summary>In drawing order.</summary>
+    /// <summary>All parts, in drawing order.</summary>
     public IReadOnlyList<SvgPart> Parts { get; }
 
-    /// <summary>All that it is drawn in, as "#RRGGBB" in capitals.</summary>
+    /// <summary>All colours in the file, as "#RRGGBB" in capitals.</summary>
     internal IEnumerable<string> Colours =>
         Colour().Matches(_root.ToString()).Select(static match => match.Value.ToUpperInvariant()).Distinct();
 
     public SvgPart? Find(string id) => _parts.GetValueOrDefault(id);
 
-    /// <summary>A broken text fails with name and line.</summary>
+    /// <summary>Parses the text of a picture file. If it is broken, throws a <see cref="ContentException"/> that names file and line.</summary>
     public static SvgFile Parse(string text, string name)
     {
         try
@@ -97,13 +96,14 @@ public sealed partial class SvgFile
     }
 
     /// <summary>
-    /// Records the whole picture or one part of it, in the file's coordinates; draw it with SKCanvas.DrawPicture at any scale.
-    /// Its CullRect is the rectangle that is really painted.
-    /// <paramref name="colours"/> exchanges colours: from "#RRGGBB" in capitals to another.
+    /// Records the whole picture or one part of it, in the file's coordinates. Draw the recording with SKCanvas.DrawPicture at any scale. Its
+    /// CullRect is the rectangle that is really painted.
     /// </summary>
+    /// <param name="part">Part to record; null for the whole picture.</param>
+    /// <param name="colours">New colour for each drawn one ("#RRGGBB" in capitals); null to keep them all.</param>
     public SKPicture Record(SvgPart? part = null, IReadOnlyDictionary<string, string>? colours = null)
     {
-        var text = (part is null ? _root : Alone(part)).ToString(SaveOptions.DisableFormatting);
+        var text = (part is null ? _root : Extract(part)).ToString(SaveOptions.DisableFormatting);
         if (colours is not null)
             text = Colour().Replace(text, match => colours.GetValueOrDefault(match.Value.ToUpperInvariant(), match.Value));
         using var svg = new SKSvg();
@@ -116,7 +116,9 @@ public sealed partial class SvgFile
         return recorder.EndRecording();
     }
 
-    /// <summary>Numbers separated by blanks or commas; none when there are not as many as asked for.</summary>
+    /// <summary>
+    /// Reads numbers that are separated by spaces or commas. Returns null unless there are exactly <paramref name="count"/> of them.
+    /// </summary>
     public static float[]? Numbers(string? text, int count)
     {
         var words = text?.Split([' ', ','], StringSplitOptions.RemoveEmptyEntries) ?? [];
@@ -131,8 +133,8 @@ public sealed partial class SvgFile
         element.Attributes().Where(static attribute => attribute.Name.LocalName.StartsWith("data-", StringComparison.Ordinal))
             .ToDictionary(static attribute => attribute.Name.LocalName[5..], static attribute => attribute.Value);
 
-    /// <summary>A file with this part and the definitions that it needs, nothing else.</summary>
-    private XElement Alone(SvgPart part)
+    /// <summary>Returns a file with only this part and the definitions that it needs.</summary>
+    private XElement Extract(SvgPart part)
     {
         var needed = new HashSet<XElement>();
         Collect(part.Element, needed);

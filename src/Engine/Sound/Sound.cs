@@ -1,9 +1,11 @@
 namespace Amberlyn.Engine;
 
-/// <summary>Sounds and playlists by name: a sound is a file of "content/Audio/Sounds", a playlist an entry of "Playlists.json" there.</summary>
+/// <summary>
+/// Plays sounds and playlists by name. A sound is a file in "content/Audio/Sounds", a playlist an entry in "content/Audio/Playlists.json".
+/// </summary>
 public sealed class Sound : IDisposable
 {
-    // Several customers who are served at once make one sound, not a loud one.
+    // Skip a sound that began less than this time ago: several customers who are served at once would otherwise make one very loud sound.
     private const double MinRepeatSeconds = 0.05;
 
     private readonly ISpeakers _speakers;
@@ -19,16 +21,16 @@ public sealed class Sound : IDisposable
 
     public bool EffectsMuted { get => _effectsMuted; set => SetVolume(ref _effectsMuted, value); }
 
-    /// <summary>Music runs on unheard, also what is started later.</summary>
+    /// <summary>Whether music is silent. It plays on without being heard.</summary>
     public bool MusicMuted { get => _musicMuted; set => SetVolume(ref _musicMuted, value); }
 
-    /// <summary>A game that nobody sees is not heard either.</summary>
+    /// <summary>Whether everything is silent, because the player has left the game's window.</summary>
     internal bool IsPaused { get => _isPaused; set => SetVolume(ref _isPaused, value); }
 
     public string? Playlist { get; private set; }
 
-    /// <summary>Also while the game is paused. No name, and an unknown one, is silence.</summary>
-    /// <param name="take">For example 1 for "coin" and 2 for "coin-2". Null: the one after the last played.</param>
+    /// <summary>Plays a sound, even while the game's clock stands still. Does nothing if the name is null, empty or unknown.</summary>
+    /// <param name="take">Number of the take: 1 for "coin", 2 for "coin-2". If null, the takes are played in turn.</param>
     public void Play(string? name, int? take = null)
     {
         if (string.IsNullOrEmpty(name)) return;
@@ -36,7 +38,7 @@ public sealed class Sound : IDisposable
         if (_playedAt.TryGetValue(name, out var last) && now - last < MinRepeatSeconds) return;
         _playedAt[name] = now;
 
-        // "coin", "coin-2", "coin-3" are takes of one sound and come in turn.
+        // "coin", "coin-2", "coin-3" are takes of one sound, which are played in turn.
         if (!_takes.TryGetValue(name, out var before) && !File.Exists(FileOf(name))) Log.Error($"There is no sound '{name}'");
         var next = take ?? before + 1;
         if (next > 1 && !File.Exists(FileOf($"{name}-{next}"))) next = 1;
@@ -44,7 +46,7 @@ public sealed class Sound : IDisposable
         _speakers.PlayEffect(FileOf(next > 1 ? $"{name}-{next}" : name));
     }
 
-    /// <summary>One playlist plays at a time: this ends the one before. Each start of a list begins with its next track.</summary>
+    /// <summary>Plays a playlist instead of the present one. Each time a list is started, it begins one track later.</summary>
     public void StartPlaylist(string name)
     {
         var tracks = FindTracks(name);
@@ -61,7 +63,7 @@ public sealed class Sound : IDisposable
         _speakers.PlayMusic([]);
     }
 
-    /// <summary>Until the next playlist starts.</summary>
+    /// <summary>Fades the music to this volume, from 0 to 1. The next playlist starts at full volume again.</summary>
     public void FadeMusic(float volume, float realSeconds)
     {
         Tweens.Kill(this);
@@ -71,7 +73,7 @@ public sealed class Sound : IDisposable
 
     public void Dispose() => _speakers.Dispose();
 
-    /// <summary>A game without music is still a game.</summary>
+    /// <summary>Returns the tracks of a playlist; empty if it is missing or broken.</summary>
     private string[] FindTracks(string playlist)
     {
         try

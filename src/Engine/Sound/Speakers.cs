@@ -1,19 +1,19 @@
 namespace Amberlyn.Engine;
 
-/// <summary>The device. Whatever goes wrong there stays there: a game without sound goes on.</summary>
+/// <summary>Plays sound files on the computer's sound device. It throws no errors: without a working device the game goes on in silence.</summary>
 public interface ISpeakers : IDisposable
 {
     /// <summary>Plays an Ogg file once.</summary>
     void PlayEffect(string file);
 
-    /// <summary>Streams these Ogg files one after the other and then from the first again, without a gap. None: quiet.</summary>
+    /// <summary>Streams these Ogg files one after the other without gaps, and then from the first again. An empty list stops the music.</summary>
     void PlayMusic(IReadOnlyList<string> files);
 
-    /// <summary>0 to 1; counts for what already plays, too.</summary>
+    /// <summary>Sets both volumes, from 0 to 1. They also change what is already playing.</summary>
     void SetVolume(float effects, float music);
 }
 
-/// <summary>For tests, and for computers without a sound device.</summary>
+/// <summary>Plays nothing. For tests, and for computers without a sound device.</summary>
 public sealed class Silence : ISpeakers
 {
     public void PlayEffect(string file) { }
