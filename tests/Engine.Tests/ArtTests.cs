@@ -2,14 +2,14 @@ using System.Xml.Linq;
 
 namespace Amberlyn.Tests;
 
-/// <summary>Walks over all pictures of the game.</summary>
+/// <summary>Checks all pictures of the game.</summary>
 public sealed class ArtTests
 {
     private static readonly HashSet<string> Allowed =
         ["svg", "defs", "g", "path", "rect", "circle", "ellipse", "use", "linearGradient", "radialGradient", "stop", "clipPath"];
 
     [Fact]
-    public void EveryPictureCanBeDrawnAndUsesOnlyWhatAllRenderersShare()
+    public void EveryPictureCanBeDrawnAndUsesOnlyAllowedElements()
     {
         using var world = new TestWorld();
         var faults = new List<string>();

@@ -9,7 +9,7 @@ public sealed class AtlasTests : IDisposable
     public void Dispose() => _world.Dispose();
 
     [Fact]
-    public void PicturesNeverOverlapAndEveryChangeIsHandedOut()
+    public void SpritesNeverOverlapAndAllAreHandedOut()
     {
         var chance = new Chance(7);
         var area = 0;
@@ -33,12 +33,12 @@ public sealed class AtlasTests : IDisposable
                     pixels.AsSpan(y * part.Width, part.Width).CopyTo(whole.AsSpan((part.Top + y) * TexturePage.Size + part.Left));
             red += whole.Count(static pixel => pixel == 0xff0000ff);
         }
-        // Pictures that overlapped would have fewer red pixels together.
+        // If sprites overlapped, there would be fewer red pixels.
         Assert.Equal(area, red);
     }
 
     [Fact]
-    public void WhatIsShownTogetherLiesOnOnePageWhateverWasShownBefore()
+    public void SpritesShownTogetherShareAPage()
     {
         var pages = new HashSet<TexturePage>();
         var sprites = Enumerable.Range(0, 40).Select(_ => Atlas.Shared.Add(1500, 1500, canvas => canvas.Clear(SKColors.Red))).ToArray();
@@ -57,7 +57,7 @@ public sealed class AtlasTests : IDisposable
     [Theory]
     [InlineData(2560, 1440)]
     [InlineData(3840, 2160)]
-    public void OnLargeWindowsOnlyWhatIsNewIsHandedOut(int width, int height)
+    public void LargeWindowsHandOutOnlyNewSprites(int width, int height)
     {
         const int size = 20, rim = 2 * TexturePage.Rim;
         World.Screen.Resize(width, height);

@@ -1,6 +1,6 @@
 namespace Amberlyn.Tests;
 
-/// <summary>Whoever breaks a file is told which one, and the game goes on with what is left.</summary>
+/// <summary>Checks that errors name the broken file, and that the game goes on without it.</summary>
 public sealed class BrokenContentTests : IDisposable
 {
     private readonly string _content = TestWorld.MakeFolder();
@@ -15,7 +15,7 @@ public sealed class BrokenContentTests : IDisposable
     }
 
     [Fact]
-    public void AnotherFontStandsInForAMissingOne()
+    public void MissingFontsAreLoggedAndReplaced()
     {
         Directory.CreateDirectory(Path.Combine(_content, "Fonts"));
         File.Copy(Path.Combine(TestWorld.ContentFolder, "Fonts", "Nunito.ttf"), Path.Combine(_content, "Fonts", "Nunito.ttf"));
@@ -29,7 +29,7 @@ public sealed class BrokenContentTests : IDisposable
     [InlineData("""{ "Picture": "Art/toy", "Clips": { "jump": { "Same": "leap" } } }""", "Figures/Toy.json: jump")]
     [InlineData("""{ "Picture": "Art/joy" }""", "Art/joy.svg")]
     [InlineData("""{ "Picture": "Art/toy", "People": "Owners" }""", "Art/hat")]
-    public void ABrokenFigureIsNamed(string table, string named)
+    public void BrokenFiguresAreLoggedWithTheirFile(string table, string named)
     {
         const string picture = "<svg xmlns='http://www.w3.org/2000/svg' viewBox='0 0 9 9'><g id='hat' data-pivot='5,5'><path d='M0 0H9V9Z'/></g></svg>";
         Write("Art/toy.svg", picture);

@@ -42,11 +42,11 @@ public sealed class FilesTests : IDisposable
     }
 
     [Fact]
-    public void ADiskThatRefusesLeavesTheOldFileAndSaysSo()
+    public void FailedWritesAreLoggedAndKeepTheOldFile()
     {
         var folder = World.Files;
         folder.Write("x", "old"u8);
-        // A folder in the place of the unfinished file stops every user, also one who may write everywhere.
+        // A folder with the name of the unfinished file makes the write fail, even for a user who may write everywhere.
         Directory.CreateDirectory(Path.Combine(folder.Path, "x.new"));
 
         Assert.False(folder.Write("x", "new"u8));
@@ -56,7 +56,7 @@ public sealed class FilesTests : IDisposable
     }
 
     [Fact]
-    public void ASlowDiskKeepsNobodyWaitingAndGetsEverythingInOrder()
+    public void BackgroundWritesDoNotBlockAndKeepTheirOrder()
     {
         using var disk = new ManualResetEventSlim();
         var folder = new DataFolder(_world.DataFolder) { BeforeChange = disk.Wait };
@@ -104,7 +104,7 @@ public sealed class FilesTests : IDisposable
     }
 
     [Fact]
-    public void SettingsOutliveTheGameAlsoWhenTheirFileIsCutOff()
+    public void SettingsSurviveADamagedFile()
     {
         World.Settings.SetInt("Level", 7);
         World.Settings.SetText("City", "City_2");
@@ -125,7 +125,7 @@ public sealed class FilesTests : IDisposable
     }
 
     [Fact]
-    public void AMinimisedGameTellsEverybodyAndKeepsItsSettings()
+    public void MinimisingCallsOnPauseAndSavesSettings()
     {
         var told = new List<bool>();
         Scenes.Create("Any").Add(new Node().With(new Listener { Told = told }));

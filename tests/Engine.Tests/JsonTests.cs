@@ -10,7 +10,7 @@ public sealed class JsonTests : IDisposable
     [InlineData("\"Colour\": \"red\"", "Colour")]
     [InlineData("\"Count\": 3", "Count")]
     [InlineData("}, \"c\": {", "Name")]
-    public void ContentIsReadInSpiteOfAnOddFieldWhichIsNamedWithItsLine(string odd, string name)
+    public void WrongFieldsAreLoggedWithTheirLineAndTheRestIsRead(string odd, string name)
     {
         var table = Json.ReadContent<Table>(
             $$"""
@@ -36,7 +36,7 @@ public sealed class JsonTests : IDisposable
     [InlineData("{\n  \"Rows\": {", 2)]
     [InlineData("null", 1)]
     [InlineData("{\n  \"Size\": tru,\n", 2)]
-    public void ContentThatDoesNotParseNamesFileAndLineInFewWords(string text, int line)
+    public void ParseErrorsAreShortAndNameFileAndLine(string text, int line)
     {
         var error = Assert.Throws<ContentException>(() => Json.ReadContent<Table>(text + new string(' ', 5000), "Data/Table.json"));
         Assert.StartsWith($"Data/Table.json:{line}: ", error.Message, StringComparison.Ordinal);
@@ -48,14 +48,14 @@ public sealed class JsonTests : IDisposable
     [InlineData("\"99999999999\"")]
     [InlineData("99999999999")]
     [InlineData("{ \"Large\": [1] }")]
-    public void AValueThatMeansNothingCostsOnlyItself(string odd)
+    public void InvalidValuesAreSkipped(string odd)
     {
-        var strange = new List<string>();
+        var skipped = new List<string>();
 
-        var row = Json.Read<Row>($$"""{ "Name": "one", "Kind": {{odd}}, "Count": 2 }""", strange.Add);
+        var row = Json.Read<Row>($$"""{ "Name": "one", "Kind": {{odd}}, "Count": 2 }""", skipped.Add);
 
         Assert.Equal(("one", Kind.Small, 2), (row.Name, row.Kind, row.Count));
-        Assert.Equal(["Kind"], strange);
+        Assert.Equal(["Kind"], skipped);
     }
 
     [Fact]

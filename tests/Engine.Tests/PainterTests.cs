@@ -2,7 +2,7 @@ using SkiaSharp;
 
 namespace Amberlyn.Tests;
 
-/// <summary>What is drawn above what, cut where, and at which cost.</summary>
+/// <summary>Checks in which order graphics are drawn, how they are clipped, and how much a frame costs.</summary>
 public sealed class PainterTests : IDisposable
 {
     private readonly TestWorld _world = new();
@@ -21,7 +21,7 @@ public sealed class PainterTests : IDisposable
         return shot.GetPixel((int)at.X, (int)at.Y).ToString()[3..];
     }
 
-    /// <summary>Four units wide and high, around the node's place.</summary>
+    /// <summary>Square of four units, with the node's position in its middle.</summary>
     private sealed class Square : Graphic
     {
         public Square(Colour colour) => Tint = colour;
@@ -32,7 +32,7 @@ public sealed class PainterTests : IDisposable
     }
 
     [Fact]
-    public void LayersThenOrdersThenTheTreeDecide()
+    public void GraphicsAreSortedByLayerOrderAndTree()
     {
         _scene.Add(Put("#0000FF"));
         _scene.Add(Put("#FF0000"));
@@ -46,7 +46,7 @@ public sealed class PainterTests : IDisposable
     }
 
     [Fact]
-    public void ASortingGroupIsOnePicture()
+    public void SortingGroupsAreSortedAsOnePicture()
     {
         var high = Put("#FF0000", order: 50);
         _scene.Add(new Node().With(new SortingGroup()).Add(high, Put("#00FF00")));
@@ -56,7 +56,7 @@ public sealed class PainterTests : IDisposable
     }
 
     [Fact]
-    public void CanvasesLieAboveTheSceneAndTheRaisedLayerBetweenThem()
+    public void CanvasesCoverTheSceneButNotItsRaisedLayer()
     {
         var window = new UiNode { Size = new Vector2(400) }.With(new Picture { Tint = "#FF0000" });
         var raised = new UiNode().With(new RaisedLayer());
@@ -71,14 +71,14 @@ public sealed class PainterTests : IDisposable
     }
 
     [Fact]
-    public void UiPicturesOutsideACanvasArePatternsOnly()
+    public void UiNodesOutsideACanvasAreNotDrawn()
     {
         _scene.Add(new UiNode { Size = new Vector2(400) }.With(new Picture { Tint = "#FF0000" }));
         Assert.Equal(Painter.Dark.Packed & 0xff, Convert.ToUInt32(Seen()[..2], 16));
     }
 
     [Fact]
-    public void GroupsFadeWithoutDarkeningAndClipsCut()
+    public void GroupsFadeAndClipsHideTheirContent()
     {
         var white = new UiNode { Size = new Vector2(800) }.With(new Picture());
         var half = new UiNode { Size = new Vector2(200, 800), Rotation = 30 }.With(new Picture { Tint = "#FF0000" });
@@ -93,7 +93,7 @@ public sealed class PainterTests : IDisposable
     [Theory]
     [InlineData(0)]
     [InlineData(7.3f)]
-    public void WhatTheWindowCutsHasNoCracks(float rotation)
+    public void ClippedShapesHaveNoGaps(float rotation)
     {
         World.Screen.Resize(1280, 720);
         var node = new Node { Rotation = rotation }.With(new Square("#FF0000"));
@@ -108,7 +108,7 @@ public sealed class PainterTests : IDisposable
     }
 
     [Fact]
-    public void BesideTheWidestViewItStaysDark()
+    public void WindowsWiderThanTheViewStayDarkAtTheSides()
     {
         World.Screen.Resize(300, 100);
         _scene.Add(new Node { Scale = new Vector2(10) }.With(new Square("#FF0000")));
@@ -134,7 +134,7 @@ public sealed class PainterTests : IDisposable
     }
 
     [Fact]
-    public void WhatIsShownStaysThereWhileAResizeHasItPaintedAnew()
+    public void GraphicsStayVisibleWhileTheyAreRepaintedAfterAResize()
     {
         var customer = new Figure("Customer");
         customer.SetSkins("mia", "mia/0");
@@ -153,7 +153,7 @@ public sealed class PainterTests : IDisposable
     }
 
     [Fact]
-    public void WhatLiesBehindAnOpaquePictureCostsNothing()
+    public void PartsBehindOpaquePicturesAreNotDrawn()
     {
         World.Screen.Resize(1920, 1080);
         var back = new Node().With(new Picture("Art/Level/room-atelier#back"));
@@ -162,7 +162,7 @@ public sealed class PainterTests : IDisposable
         _scene.Add(new Node().With(new Picture("Art/Level/room-atelier#bench")));
         Painter.Paint();
         Assert.InRange(Area() / alone, 0.99, 1.05);
-        // Also in the middle of it: only its edges are drawn twice.
+        // A card in the middle of the room hides the part behind it: only the card's edges are drawn twice.
         var card = new UiNode { Size = new Vector2(600, 400) }.With(new Picture("Art/Ui/card"));
         _scene.Add(new UiNode().With(new Canvas()).Add(card));
         Painter.Paint();
@@ -175,14 +175,14 @@ public sealed class PainterTests : IDisposable
     }
 
     [Fact]
-    public void ASheetOverARoomIsMixedIntoItWhereNothingStandsBetween()
+    public void RoomsDimmedInTilesLookTheSame()
     {
         World.Screen.Resize(1280, 720);
         _scene.Add(new Node().With(new Picture("Art/Level/room-atelier#back")), new Node().With(new Picture("Art/Level/room-atelier#bench")));
         _scene.Add(new Node { Scale = new Vector2(10) }.With(new Square("#40FF80") { Order = -1 }), Put("#FF0000", order: 1));
         var canvas = new UiNode().With(new Canvas());
         _scene.Add(canvas);
-        // What is turned is drawn as it is.
+        // A turned sheet is never drawn in tiles. This gives the picture to compare with.
         canvas.Add(new UiNode { Rotation = 0.001f }.With(new Picture { Tint = "#3B16409E" }).Stretch());
         using var plain = Shot.Take();
         var area = Area();

@@ -1,6 +1,6 @@
 namespace Amberlyn.Tests;
 
-/// <summary>What is known of a painted picture, so that a frame fills as few pixels as it can.</summary>
+/// <summary>Checks the areas that are found in painted pictures, so that a frame fills as few pixels as possible.</summary>
 public sealed class PaintingTests : IDisposable
 {
     private readonly TestWorld _world = new();
@@ -11,7 +11,7 @@ public sealed class PaintingTests : IDisposable
     [InlineData("Art/Level/mannequin", 0.8)]
     [InlineData("Art/Level/steamer#body:1", 0.8)]
     [InlineData("Art/Ui/bubble", 1)]
-    public void BandsHoldAllThatIsPaintedAndSolidPartsNothingElse(string key, double maxShareOfCrop)
+    public void BandsHoldAllPaintedPixelsAndOpaqueAreasOnlyOpaqueOnes(string key, double maxShareOfCrop)
     {
         using var painting = Painting.Of(World.Content.Pictures, key, 1)!;
         var (bitmap, crop) = (painting.Bitmap, painting.Crop);

@@ -2,7 +2,7 @@ using SkiaSharp;
 
 namespace Amberlyn.Tests;
 
-/// <summary>Small pictures, drawn into a small window, looked at pixel by pixel.</summary>
+/// <summary>Draws small pictures in a small window and checks single pixels.</summary>
 public sealed class PictureTests : IDisposable
 {
     private readonly string _content = TestWorld.MakeFolder();
@@ -14,7 +14,7 @@ public sealed class PictureTests : IDisposable
         _world = new TestWorld(contentFolder: _content);
         _scene = Scenes.Create("Scene");
         World.Screen.Resize(192, 108);
-        // Left half red, right half blue, 400 x 200 design pixels; a margin around them that is not painted.
+        // The flag's left half is red, its right half blue. Together they have 400 x 200 design pixels, with an empty margin around them.
         Write("Art/flag", "'0 0 600 400' data-ground='300,300'", Box("#f00", 100, 100, 200, 200), Box("#00f", 300, 100, 200, 200));
         Write("Art/frame", "'0 0 300 300' data-slice='100 100 100 100'", Box("#f00", 0, 0, 300, 300), Box("#00f", 100, 100, 100, 100));
     }
@@ -25,7 +25,7 @@ public sealed class PictureTests : IDisposable
         Directory.Delete(_content, recursive: true);
     }
 
-    /// <param name="head">The view box, and more attributes after it.</param>
+    /// <param name="head">Value of the file's viewBox, and more attributes after it.</param>
     private void Write(string name, string head, params ReadOnlySpan<string> content)
     {
         Directory.CreateDirectory(Path.Combine(_content, "Art"));
@@ -42,7 +42,10 @@ public sealed class PictureTests : IDisposable
         return node;
     }
 
-    /// <summary>One letter for each of the pixels asked for, in design pixels from the middle of the view, y upwards.</summary>
+    /// <summary>
+    /// Returns a letter for the colour at each point, such as "r" for red; "." is the background. Points are in design pixels from the middle of the
+    /// view, with y pointing up.
+    /// </summary>
     private static string Look(params ReadOnlySpan<(float X, float Y)> points)
     {
         using var shot = Shot.Take();
@@ -65,7 +68,7 @@ public sealed class PictureTests : IDisposable
     }
 
     [Fact]
-    public void AColourLiesOverThePictureAndNotAroundIt()
+    public void OverlaysColourOnlyThePicture()
     {
         var picture = new Picture("Art/flag") { Overlay = "#00FF00" };
         _scene.Add(new Node().With(picture));
@@ -84,7 +87,7 @@ public sealed class PictureTests : IDisposable
     }
 
     [Fact]
-    public void OnACanvasItFillsTheRectangle()
+    public void PicturesOnACanvasFillTheirRectangle()
     {
         var node = OnCanvas(new UiNode { Size = new Vector2(1200, 800) }.With(new Picture("Art/flag")));
         Assert.Equal(".rb.", Look((-450, 0), (-350, 0), (350, 0), (450, 0)));
@@ -94,7 +97,7 @@ public sealed class PictureTests : IDisposable
     }
 
     [Fact]
-    public void FixedEdgesAtTheSidesGrowWithTheHeight()
+    public void BordersAtTheSidesGrowWithTheHeight()
     {
         Write("Art/pill", "'0 0 300 100' data-slice='100 0 100 0'", Box("#f00", 0, 0, 300, 100), Box("#00f", 100, 0, 100, 100));
         OnCanvas(new UiNode { Size = new Vector2(1600, 400) }.With(new Picture("Art/pill")));
@@ -126,7 +129,7 @@ public sealed class PictureTests : IDisposable
     [InlineData(FillKind.Radial, 0, ".....")]
     public void FillShowsAShare(FillKind kind, float share, string seen)
     {
-        // Seen at its four corners, clockwise from the upper left, and beside the middle.
+        // Look at the four corners, clockwise from the upper left, and at a point beside the middle.
         OnCanvas(new UiNode { Size = new Vector2(1200, 800) }.With(new Picture("Art/flag") { FillKind = kind, Fill = share }));
         Assert.Equal(seen, Look((-350, 150), (350, 150), (350, -150), (-350, -150), (50, 50)));
     }
@@ -143,7 +146,7 @@ public sealed class PictureTests : IDisposable
     }
 
     [Fact]
-    public void OnePartKeepsItsPlaceAndASheetsPartIsAPictureOfItsOwn()
+    public void PartsKeepTheirPlaceUnlessTheyHaveABox()
     {
         var own = $"<g id='own' data-box='600 0 200 200'>{Box("#00f", 600, 0, 200, 200)}</g>";
         Write("Art/sheet", "'0 0 800 400'", $"<g id='left'>{Box("#f00", 0, 0, 400, 400)}</g>", own);
@@ -159,7 +162,7 @@ public sealed class PictureTests : IDisposable
     [InlineData("Art/dress#skirt:green/red", "gr")]
     [InlineData("Art/dress:off", "gg")]
     [InlineData("Art/dress:mauve", "..")]
-    public void AKeyNamesOtherColours(string key, string seen)
+    public void KeysCanChangeColours(string key, string seen)
     {
         Directory.CreateDirectory(Path.Combine(_content, "Figures"));
         File.WriteAllText(Path.Combine(_content, "Figures/Colours.json"), """
@@ -173,7 +176,7 @@ public sealed class PictureTests : IDisposable
     }
 
     [Fact]
-    public void SeveralPicturesOnTheSameGroundAreOne()
+    public void SeveralPicturesCanBeDrawnAsOne()
     {
         Write("Art/hat", "'200 0 200 100' data-ground='300,300'", Box("#0f0", 200, 0, 200, 100));
         _scene.Add(new Node().With(new Picture("Art/flag|Art/hat")));
@@ -181,12 +184,12 @@ public sealed class PictureTests : IDisposable
         Assert.Equal(new Box(-3, -1, 6, 4), _scene.Children[0].WorldBox);
     }
 
-    /// <summary>Seen along a line from below to above: things stand, float or hang.</summary>
+    /// <summary>The first four letters are the colours along a line from bottom to top: the picture is centred, stands or hangs.</summary>
     [Theory]
     [InlineData("", ".rr..g")]
     [InlineData("data-ground='200,400'", "rr...g")]
     [InlineData("data-ground='200,0'", "..rr.g")]
-    public void AThingIsMadeToFitItsPlace(string ground, string seen)
+    public void PicturesCanBeFittedIntoAPartOfAnother(string ground, string seen)
     {
         Write("Art/case", "'0 0 400 400'", Box("#0f0", 300, 0, 100, 400), $"<g id='inside' data-box='100 0 200 400' {ground}/>");
         _scene.Add(new Node().With(new Picture("Art/case|((Art/frame)|Art/frame)@Art/case#inside")));
@@ -194,7 +197,7 @@ public sealed class PictureTests : IDisposable
     }
 
     [Fact]
-    public void SharpAgainSomeTimeAfterAResize()
+    public void PicturesAreSharpAgainSoonAfterAResize()
     {
         _scene.Add(new Node().With(new Picture("Art/flag")));
         Assert.Equal("rb", Look((-50, 100), (50, 100)));
@@ -252,7 +255,7 @@ public sealed class PictureTests : IDisposable
     }
 
     [Fact]
-    public void ABrokenPictureIsToldOnceAndHarmsNoOther()
+    public void BrokenPicturesAreLoggedOnceAndHarmNoOthers()
     {
         Write("Art/broken", "'0 0 1 1'", "\n<g>\n");
         _scene.Add(new Node().With(new Picture("Art/broken"), new Picture("Art/missing"), new Picture("Art/flag")));
@@ -278,7 +281,7 @@ public sealed class PictureTests : IDisposable
     }
 
     [Fact]
-    public void PicturesMakeRoomWhenThereAreManyAndComeBack()
+    public void PicturesAreRemovedWhenMemoryIsFullAndRepaintedWhenShown()
     {
         _world.Step();
         _scene.Add(new Node().With(new Picture("Art/flag"), new Picture("Art/frame")));

@@ -32,7 +32,7 @@ public sealed class SoundTests : IDisposable
     }
 
     [Fact]
-    public void AMisspeltSoundIsNamedOnce()
+    public void UnknownSoundsAreLoggedOnce()
     {
         World.Sound.Play("coinn");
         _world.Run(0.1);
@@ -53,7 +53,7 @@ public sealed class SoundTests : IDisposable
     }
 
     [Fact]
-    public void AnUnknownPlaylistIsSilence()
+    public void UnknownPlaylistsPlayNothing()
     {
         World.Sound.StartPlaylist("Game");
         World.Sound.StartPlaylist("Opera");
@@ -62,7 +62,7 @@ public sealed class SoundTests : IDisposable
     }
 
     [Fact]
-    public void ABrokenListOfPlaylistsIsSilenceUntilItIsMended()
+    public void BrokenPlaylistsPlayNothingUntilTheyAreMended()
     {
         var file = Path.Combine(_world.DataFolder, "Audio", "Playlists.json");
         Directory.CreateDirectory(Path.GetDirectoryName(file)!);
@@ -78,7 +78,7 @@ public sealed class SoundTests : IDisposable
     }
 
     [Fact]
-    public void MusicFadesInRealTimeAndAMuteOutlivesIt()
+    public void MusicFadesInRealTimeAndStaysMuted()
     {
         World.Clock.Scale = 0;
         World.Sound.FadeMusic(0, 1);
