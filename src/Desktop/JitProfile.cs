@@ -74,7 +74,7 @@ internal sealed class JitProfile : IDisposable
     private void Begin(string scene)
     {
         _scene = scene;
-        // When a scene opens again, everything is compiled already: record nothing.
+        // When a scene opens again, its methods are already compiled: record nothing.
         AssemblyLoadContext.Default.StartProfileOptimization(_known.Add(scene) && TryPrepareRecord(scene) ? scene + Running : null);
     }
 

@@ -49,7 +49,9 @@ public sealed partial class Brush
         }
     }
 
-    /// <summary>Dims tiles instead of drawing a half-transparent sheet over them. Returns false if the sheet must be drawn as a whole.</summary>
+    /// <summary>
+    /// Dims tiles that are already drawn, which is faster than a half-transparent sheet over them. Returns false if the whole sheet must be drawn.
+    /// </summary>
     private bool TryDim(Box sheet, Colour colour)
     {
         var seen = colour * Tint;

@@ -106,7 +106,7 @@ public static class Jobs
             {
                 failure = error;
             }
-            // Code outside any job that awaits this task continues inside SetResult. It must not become part of this job.
+            // Leave this job first: SetResult at once runs the code that waits for the task, which belongs to no job.
             using var outside = Job.Leave();
             if (failure is null) done.SetResult();
             else done.SetException(failure);

@@ -48,7 +48,7 @@ internal sealed class ColourTable(Func<string, Rows> read)
         return Exchange(("cloth", words[0]), ("trim", words.ElementAtOrDefault(1)));
     }
 
-    /// <summary>Returns the colour for a drawn one by its lightness. The row runs from light to dark.</summary>
+    /// <summary>Replaces a colour of a drawing: its lightness selects the new one from a row that runs from light to dark.</summary>
     private static string Replace(Colour drawn, string[] row)
     {
         var place = (1 - (drawn.R * 0.3f + drawn.G * 0.59f + drawn.B * 0.11f)) * (row.Length - 1);

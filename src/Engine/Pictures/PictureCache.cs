@@ -35,7 +35,7 @@ internal sealed class PictureCache
     public static CachedPicture Find(string key, float zoom)
     {
         var now = Present.Value;
-        // Paint each picture only in certain sizes, four for each doubling. The next larger one is shown, shrunk by a sixth at most.
+        // Paint each picture only in certain sizes, each 19% larger than the one before, and show the next larger one slightly shrunk.
         var step = Math.Clamp((int)MathF.Ceiling(MathF.Log2(zoom) * 4 - 0.1f), -16, 12);
         if (!now._all.TryGetValue((key, step), out var picture))
             now._all.Add((key, step), picture = new CachedPicture(key, MathF.Pow(2, step / 4f)));

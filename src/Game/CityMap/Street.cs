@@ -20,7 +20,7 @@ public static class Street
 
     private static readonly (float Distance, Vector2 Place)[] Path = Measure();
 
-    /// <summary>Returns places for pins at equal distances along a street: the number of the part, and the position on it in pixels.</summary>
+    /// <summary>Returns evenly spaced places for pins: the index of the street's part, and the position within that part in pixels.</summary>
     public static IEnumerable<(int Part, float X, float Y)> Pins(int count)
     {
         var length = Path[^1].Distance;

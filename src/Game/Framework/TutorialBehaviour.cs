@@ -14,7 +14,7 @@ public interface ITutorialOverlay
     /// <summary>Whether the thing that the player must press is missing.</summary>
     bool IsLost { get; }
 
-    /// <summary>Opens a step, which points at <paramref name="autoIdentity"/> if its data name no target of their own.</summary>
+    /// <summary>Opens a step. It points at <paramref name="autoIdentity"/> if its data set <c>AutoIdentity</c>.</summary>
     void OpenTutorial(string id, Identity? autoIdentity);
 
     void CloseTutorial();

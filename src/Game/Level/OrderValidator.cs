@@ -28,7 +28,7 @@ public static class OrderValidator
         var placed = 0;
         foreach (var layer in layers)
         {
-            // A layer with additional products is the last one of its order. They stay in the list, so this loop only ends with the pile.
+            // Additional products are never removed from this list, so in their layer, which is always the last, the loop ends only by returning.
             for (List<string> open = [.. layer.Products, .. layer.AdditionalProducts]; open.Count > 0; placed++)
             {
                 if (placed == products.Count || layer.AdditionalProducts.Contains(products[placed])) return true;

@@ -5,7 +5,7 @@ public sealed record Place
 {
     private const float Bench = 860, Shelf = 1060, FirstDoor = 104, DoorWidth = 176;
 
-    /// <summary>Horizontal position of each copy.</summary>
+    /// <summary>Horizontal position of each copy of the station or mannequin.</summary>
     public float[] X { get; init; } = [];
 
     /// <summary>Vertical position; null for the top of the bench.</summary>

@@ -48,7 +48,7 @@ internal static class ProductPictures
     }
 
     /// <summary>
-    /// Makes the view of a product on a mannequin. A product that was handed on, such as "Dress_1_to_Steamer_1", keeps its picture.
+    /// Makes the view of a product on a mannequin or station. "Dress_1_to_Steamer_1", passed on by a mannequin, looks like "Dress_1".
     /// </summary>
     private static Node? Held(string[] places)
     {

@@ -10,7 +10,7 @@ internal static class StationPicture
 {
     private const string Folder = "Art/Level/", Ornament = "level-", Place = "hold", Small = "icon";
 
-    /// <summary>Particle effects of stations. In a drawing, "data-steam" of a state is the point from which the effect "Steam" rises.</summary>
+    /// <summary>Particle effects of stations. The SVG attribute "data-steam" on the group of a state sets where the effect "Steam" rises.</summary>
     private static readonly string[] Clouds = ["Steam", "Smoke", "Powder"];
 
     /// <param name="drawing">

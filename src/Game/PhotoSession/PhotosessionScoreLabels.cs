@@ -1,6 +1,6 @@
 namespace Amberlyn.PhotoSession;
 
-/// <summary>The beauty of each garment, marked as won or lost. Nothing uses it yet.</summary>
+/// <summary>Column of labels with each garment's beauty points, marked as won or lost. Nothing uses it yet.</summary>
 public sealed class PhotosessionScoreLabels : View
 {
     private readonly Dictionary<CategoryType, UIEstimateClothItem> _scoreLabels =

@@ -42,7 +42,7 @@ public sealed partial class MapDataProvider
         _playerSaves.SaveCity(cityId);
     }
 
-    /// <summary>Returns whether the map has shown the opening of a shop. The first shop was never closed.</summary>
+    /// <summary>Returns whether the map has shown the opening of a shop; always true for the first one, which is open from the start.</summary>
     public bool IsSegmentPresented(string cityId, int segmentIndex) =>
         segmentIndex == 0 || _playerSaves.FindSegmentData(cityId, segmentIndex)?.IsSegmentPresented == true;
 

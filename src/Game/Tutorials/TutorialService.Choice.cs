@@ -67,7 +67,7 @@ public sealed partial class TutorialService
     {
         foreach (var state in _dataService.TutorialData.MapStates)
         {
-            // It belongs to no level. The one in its record only tells developers where to see it.
+            // The lesson about bonus levels belongs to no level. The one in its record only tells developers where to see it.
             if (state.Id == MapTutorialStateBonusLevels.Lesson) continue;
             var tier = state.LevelData.TierIndex;
             if (!_mapDataProvider.GetMapAddressFromLevelNumber(City, state.LevelData.LevelNumber, out var segment, out var level)) continue;

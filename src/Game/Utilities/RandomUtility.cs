@@ -9,7 +9,7 @@ public static class RandomUtility
         var threshold = (double)(World.Chance.Value * sum);
         var index = weights.Count;
         while (sum > threshold) sum -= weights[--index];
-        // If Chance.Value is 1, the loop never runs, so take the last index that has a weight.
+        // If Chance.Value was 1, the loop above did not run: take the last index with a weight above 0.
         return sum > 0 && index == weights.Count ? weights.ToList().FindLastIndex(weight => weight > 0) : index;
     }
 

@@ -7,7 +7,7 @@ internal static class GlobalMapTemplate
     /// <summary>Drawing orders behind the cities.</summary>
     public const int Sea = -3, Afloat = -2, Sky = -1;
 
-    /// <summary>Length of one piece of the stitched route, in units.</summary>
+    /// <summary>Width of the route's picture in units; copies of it lie side by side.</summary>
     private const float RouteLength = 7.5f;
 
     /// <summary>Pictures above and below the cities. Only tall windows show the outermost ones.</summary>

@@ -72,7 +72,7 @@ public sealed class ShopClientView : Component
         IsWalking = Node.Active = false;
     }
 
-    /// <summary>Creates a figure on a node with a size, so that it is painted in that small size.</summary>
+    /// <summary>Creates a figure on a small node, so that it is painted small.</summary>
     private static Figure Look(string name, int outfit, bool back)
     {
         var figure = new Figure("Customer") { Back = back };

@@ -52,8 +52,8 @@ public sealed record LevelParametersData
     public int MaxOrdersOnCharacter { get; init; } = 3;
 
     /// <summary>
-    /// Number of customers in the shop at once, for the first arrivals. After these, customers come whenever there is a free
-    /// place.
+    /// One entry for each of the first customers. If it is above 0, the next customer waits until the shop is empty; 1 also gives this one the
+    /// centre place.
     /// </summary>
     public IReadOnlyList<int> CreateCharactersSequence { get; init; } = [];
 

@@ -64,7 +64,7 @@ public sealed class RemoteConfigService : IRemoteConfig
         Log.Info($"<color=white><b>RemoteConfig: Current Balance: {BalanceId}{liveEvent}</b></color>");
     }
 
-    /// <summary>Reports an event of the configuration to analytics, once for each name.</summary>
+    /// <summary>Reports the live event that the remote configuration names to analytics, unless it was the last one reported.</summary>
     private void ReportEvent(string name)
     {
         if (name == "" || name == World.Settings.GetText(Consts.RemoteConfig.EventPrefs)) return;

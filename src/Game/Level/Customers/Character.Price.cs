@@ -1,6 +1,6 @@
 namespace Amberlyn.Level.Customers;
 
-/// <content>Calculates prices for work on the balance.</content>
+/// <content>Lists the extra coins of an order, for developers who balance the game.</content>
 public sealed partial class Character
 {
     /// <summary>

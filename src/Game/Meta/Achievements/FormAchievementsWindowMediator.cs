@@ -4,7 +4,7 @@ namespace Amberlyn.Meta.Achievements;
 
 public sealed class FormAchievementsWindowMediator : FormMediator<FormAchievementsWindow>
 {
-    /// <summary>Awards for a whole city, with the city. They show the number of won levels instead of the saved progress.</summary>
+    /// <summary>City of each award for a whole city. The award shows how many of its levels have completed the next tier.</summary>
     private static readonly Dictionary<string, string> WholeCities = new()
     {
         ["BEST_DESIGNER_OF_NEW_YORK"] = Consts.Map.Cities.City_1,

@@ -8,7 +8,7 @@ public interface IAdNetwork
 {
     bool IsRewardedVideoAvailable { get; }
 
-    /// <summary>Starts to load clips with a reward, no other adverts. The network also watches the internet connection.</summary>
+    /// <summary>Starts to load clips with a reward, and tells the listener when one is available.</summary>
     void Start(string appKey, IAdListener listener);
 
     void ShowRewardedVideo();

@@ -68,7 +68,7 @@ public sealed class MapTutorialStateFirstDelivery : MapTutorialBaseState
             Activate();
             Next();
         }));
-        // If the player leaves the upgrades, explain it after the next purchase.
+        // If the player leaves the upgrades, explain instant delivery after the next purchase.
         Action[] later = [Close, TakeMoneyAgain, Deactivate, Go("Idle")];
         Step("ShowInfo", MakeFree, Show("01")).On<ShopUpgradesCloseMessage>(later)
             .On<DeliveryCompleteMessage>(Go(BaseStates.Finished)).OnClosed(Next);

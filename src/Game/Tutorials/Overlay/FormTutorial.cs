@@ -8,7 +8,7 @@ namespace Amberlyn.Tutorials.Overlay;
 /// </summary>
 public sealed partial class FormTutorial : Form, IClickHandler
 {
-    /// <summary>Seconds during which a new bubble ignores presses. They were meant for the shop below.</summary>
+    /// <summary>Seconds during which a new bubble ignores presses, because the player meant them for what lies below it.</summary>
     private const float UnreadTime = 0.6f;
 
     private readonly object _tweenTarget = new();

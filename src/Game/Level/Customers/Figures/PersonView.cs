@@ -77,7 +77,7 @@ public sealed class PersonView : Component
     /// <summary>Lets other threads paint one side before it is shown.</summary>
     public void Preload(string mode) => World.Content.Preload(Find(mode).Node);
 
-    /// <summary>Shows the front or the back. A customer who is visible already turns round.</summary>
+    /// <summary>Shows the front or the back, with a turning animation if the customer is already visible.</summary>
     public void SetMode(string mode)
     {
         var (from, to) = (ActiveFigure, Find(mode));

@@ -89,7 +89,7 @@ public sealed class ViewPlacementTypeChangeOthers : ViewPlacementTypeReplace
     protected override string VariantOf(string old, string newcomer) => $"{old}-({newcomer})";
 }
 
-/// <summary>Uses the variants for any new product, for example "Blouse-Tight".</summary>
+/// <summary>Replaces the products already there by their tight variants, such as "Blouse-Tight", whatever the new product is.</summary>
 public sealed class ViewPlacementTypeTightOthers : ViewPlacementTypeReplace
 {
     protected override string VariantOf(string old, string newcomer) => old + "-Tight";

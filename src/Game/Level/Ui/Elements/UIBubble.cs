@@ -24,7 +24,7 @@ public sealed partial class UIBubble : UIBehaviourElement, IPressHandler
     /// <summary>Glow behind the bar with the patience; visible while the customer regains patience.</summary>
     public Ui<Picture> ProgressBacklight { get; } = Image("Art/Ui/halo", 0, 0).Stretch(-16, -16, -16, -16).Hidden();
 
-    /// <summary>Star at the height on the patience bar down to which a customer gives stars.</summary>
+    /// <summary>Star on the patience bar: below it a customer gives no stars. It is at the top if she always gives some.</summary>
     public UiNode StarRectTransform { get; } = Icon("Stars", 33);
 
     public Ui<Picture> MacaronImage { get; } = Image("Art/Boosters/Macaron", 60, 55);
