@@ -19,7 +19,7 @@ public sealed class Job : SynchronizationContext
         Enter(() => Watch(task));
     }
 
-    /// <summary>Whether the task has ended, failed or been stopped.</summary>
+    /// <summary>Whether the task has ended, failed or been stopped; also true if it never began because the node was inactive.</summary>
     public bool IsDone { get; private set; }
 
     public void Stop()
@@ -91,7 +91,7 @@ public static class Jobs
     /// <summary>Starts a task that belongs to this node and runs it up to its first wait. Does nothing if the node is inactive.</summary>
     public static Job Run(this Node owner, Func<Task> task) => new(owner, task);
 
-    /// <summary>Like <see cref="Run"/>, but returns a task that any code can await, even after its own scene was unloaded.</summary>
+    /// <summary>Like <see cref="Run"/>, but returns a task to await. It never ends if the node is inactive or switched off in the meantime.</summary>
     public static Task RunAwaitable(this Node owner, Func<Task> task)
     {
         var done = new TaskCompletionSource();

@@ -36,8 +36,8 @@ internal static class Life
     }
 
     /// <summary>
-    /// Updates the components of a node and all below it if the node has just become active or inactive. All of them wake before the first
-    /// one is enabled.
+    /// Enables the components of a node and all below it if the node has just become active, or disables them if it has just become inactive.
+    /// All of them wake before the first one is enabled.
     /// </summary>
     public static void Settle(Node node, bool wasActive)
     {

@@ -23,7 +23,7 @@ public sealed class NodeList(Node owner) : IReadOnlyList<Node>
     IEnumerator IEnumerable.GetEnumerator() => GetEnumerator();
 }
 
-/// <summary>Components of a node, in the order in which their hooks are called.</summary>
+/// <summary>Components of a node, in the order in which they were added.</summary>
 public sealed class ComponentList(Node owner) : IReadOnlyList<Component>
 {
     public int Count => owner.ComponentsNow.Count;

@@ -12,7 +12,7 @@ internal sealed class Loop
 
     public TweenList Tweens { get; } = new();
 
-    /// <summary>Components of nodes that were destroyed in this frame. Their <see cref="Component.OnDestroy"/> is called at its end.</summary>
+    /// <summary>Components of nodes destroyed in this frame. Their <see cref="Component.OnDestroy"/> is called when the frame ends.</summary>
     public List<Component> Destroyed { get; } = [];
 
     public void Frame(float seconds)

@@ -93,7 +93,7 @@ public partial class Node
     /// <summary>Converts a point from world coordinates to this node's; returns 0,0 if the node's scale is 0.</summary>
     public Vector2 ToLocal(Vector2 world) => Matrix3x2.Invert(WorldMatrix, out var inverse) ? Vector2.Transform(world, inverse) : Vector2.Zero;
 
-    /// <summary>Bounds of what this node shows, in world coordinates. A node that shows nothing has a box of size 0 at its position.</summary>
+    /// <summary>Rectangle of a <see cref="UiNode"/>, or else of what this node shows (size 0 if nothing), in world coordinates.</summary>
     public virtual Box WorldBox => Get<Graphic>() is { } graphic ? graphic.Bounds.Transform(WorldMatrix) : new Box(WorldPosition, Vector2.Zero);
 
     /// <summary>Marks the world matrix of this node and all below it as outdated. If this one is outdated already, so are those below it.</summary>

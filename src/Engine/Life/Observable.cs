@@ -52,7 +52,7 @@ public sealed class Observable<T>(T value = default!)
     }
 }
 
-/// <summary>List whose subscribers get the number of items at once and after every change.</summary>
+/// <summary>List whose subscribers get the number of items at once and whenever it changes.</summary>
 public sealed class ObservableList<T> : Collection<T>
 {
     private readonly Observable<int> _count = new();

@@ -23,7 +23,7 @@ public static class Scenes
     /// <summary>Loaded scenes, the oldest first.</summary>
     public static IReadOnlyList<Scene> All => Loaded.Value;
 
-    /// <summary>Scene that was loaded last.</summary>
+    /// <summary>Newest of the loaded scenes.</summary>
     public static Scene Active => Loaded.Value[^1];
 
     public static Scene? Find(string name) => Loaded.Value.Find(scene => scene.Name == name);

@@ -3,7 +3,7 @@ using System.Runtime.CompilerServices;
 
 namespace Amberlyn.Engine;
 
-/// <summary>Waits for tasks that were started with <see cref="Jobs.Run"/>. They are checked once per frame and never end at once.</summary>
+/// <summary>Lets a task that was started with <see cref="Jobs.Run"/> wait. Whether a wait is over is checked once per frame, never at once.</summary>
 public static class Wait
 {
     /// <summary>Number of tasks that are waiting.</summary>
@@ -58,7 +58,7 @@ internal sealed class Waits
 
     public void Add(Entry entry) => (entry.Kind == WaitKind.FrameEnd ? _frameEnds : _entries).Add(entry);
 
-    /// <summary>Continues a task in the next frame. Called from any thread, for example when a file has been read.</summary>
+    /// <summary>Continues a task on the main thread. Can be called from any thread, for example when a file has been read.</summary>
     public void Post(Job job, Action part) => _posted.Enqueue((job, part));
 
     public void Run()
