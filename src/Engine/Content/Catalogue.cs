@@ -115,7 +115,7 @@ public sealed class Catalogue
     /// <summary>Frees the memory of pictures between two scenes if they take too much. They are repainted when they are shown again.</summary>
     public void FreePictures() => PictureCache.Free();
 
-    /// <summary>Returns the measures of a picture; null if it is missing or broken, which is logged.</summary>
+    /// <summary>Returns the measures of a picture; null if it is missing or broken, which is logged once.</summary>
     public PictureShape? Measure(string picture)
     {
         var entry = Pictures.Measure(FindPicture(picture) ?? picture);
@@ -127,7 +127,7 @@ public sealed class Catalogue
     /// <summary>Returns the parsed picture file for a key; null if it is missing.</summary>
     public SvgFile? ReadPicture(string key) => Pictures.Read(FindPicture(key) ?? key);
 
-    /// <summary>Returns the text of a file; null if it is missing. Unlike a picture's key, this one includes the file's ending.</summary>
+    /// <summary>Returns the text of a file; null if it is missing. Unlike a picture's key, <paramref name="file"/> includes the ending.</summary>
     public string? ReadText(string file) => Find(file) is { } path ? File.ReadAllText(path) : null;
 
     /// <summary>Reads a JSON file, such as "Assets/…/Levels.asset", with <see cref="Json.ReadContent"/>. Returns null if it is missing.</summary>

@@ -22,10 +22,10 @@ public sealed class Atlas
     /// <summary>Texture pixels in one design pixel: the scale to paint at.</summary>
     public float Sharpness { get; init; } = 1;
 
-    /// <summary>Whether its sprites are disposed of and can no longer be drawn.</summary>
+    /// <summary>Whether the atlas's sprites are disposed of and can no longer be drawn.</summary>
     public bool IsGone { get; private set; }
 
-    /// <summary>Memory that the pixels of its sprites take, in bytes.</summary>
+    /// <summary>Memory that the pixels of all sprites take, in bytes.</summary>
     internal long Memory
     {
         get
@@ -35,7 +35,7 @@ public sealed class Atlas
         }
     }
 
-    /// <summary>Number of the frame in which one of its sprites was last drawn.</summary>
+    /// <summary>Number of the frame in which one of the atlas's sprites was last drawn.</summary>
     internal int LastShown { get; set; } = World.Clock.Frame;
 
     /// <summary>Adds a sprite of this size in pixels. <paramref name="paint"/> gets a transparent canvas.</summary>

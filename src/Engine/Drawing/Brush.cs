@@ -41,7 +41,7 @@ public sealed partial class Brush
     /// <summary>Colour that is multiplied into every drawn colour.</summary>
     public Colour Tint { get; set; } = Colour.White;
 
-    /// <summary>Whether this frame waits for everything that other threads are still painting. If false, it may appear in a later frame.</summary>
+    /// <summary>Whether this frame waits for all pictures that other threads are still painting. If false, some may appear later.</summary>
     public bool IsComplete { get; private set; }
 
     /// <summary>Rectangle outside of which nothing is drawn, in window pixels.</summary>

@@ -8,16 +8,16 @@ internal struct Drawn
 {
     public Component What;
 
-    /// <summary>Product of the alphas of all groups that it belongs to, from 0 to 1.</summary>
+    /// <summary>Product of the alphas of all groups around the graphic, from 0 to 1.</summary>
     public float Alpha;
 
-    /// <summary>Rectangle of the world outside of which it is neither seen nor pressed; null if it is not clipped.</summary>
+    /// <summary>Rectangle of the world outside of which the graphic or collider is neither seen nor pressed; null if it is not clipped.</summary>
     public Box? Clip;
 
     public bool LetsThrough;
     public ulong Rank;
 
-    /// <summary>Returns whether this point of the world lies on it. False if the point is clipped off or if its scale is 0.</summary>
+    /// <summary>Returns whether this point of the world lies on the graphic or collider: false if it is clipped off or the scale is 0.</summary>
     public readonly bool Covers(Vector2 world)
     {
         if (Clip is { } clip && !clip.Contains(world) || !Matrix3x2.Invert(What.Node.WorldMatrix, out var inverse)) return false;

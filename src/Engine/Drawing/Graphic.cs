@@ -42,20 +42,21 @@ public abstract class Graphic : Sorted
     /// <summary>Whether a graphic on a canvas takes presses, so that they do not reach what lies behind.</summary>
     public bool TakesPresses { get; set; }
 
-    /// <summary>Rectangle that it covers, in the node's own coordinates.</summary>
+    /// <summary>Rectangle that the graphic covers, in the node's own coordinates.</summary>
     public virtual Box Bounds => Node is UiNode ui ? ui.Box : default;
 
-    /// <summary>Rectangle in which it hides everything behind it, in the node's own coordinates; null if none is known.</summary>
+    /// <summary>Rectangle in which the graphic hides everything behind it, in the node's own coordinates; null if none is known.</summary>
     internal virtual Box? Opaque => null;
 
-    /// <summary>Whether preparing or drawing it has failed. The error is then not logged again in every frame.</summary>
+    /// <summary>Whether preparing or drawing the graphic has failed. The error is then not logged again in every frame.</summary>
     internal bool Failed { get; set; }
 
     /// <summary>Lets other threads begin what <see cref="Draw"/> will need. Called before any graphic of the frame is drawn.</summary>
     protected internal virtual void Prepare() { }
 
     /// <summary>
-    /// Draws it in the node's own coordinates. <paramref name="brush"/> already applies the node's place and the alpha of all groups around it.
+    /// Draws the graphic in the node's own coordinates. <paramref name="brush"/> already applies the node's place and the alpha of all groups around
+    /// it.
     /// </summary>
     protected internal abstract void Draw(Brush brush);
 }

@@ -50,7 +50,7 @@ internal sealed class Pages
         (now._lastCount, now._lastFrame) = (now._placed.Count, World.Clock.Frame);
     }
 
-    /// <summary>Clears the pages for the next scene and removes those that the last one did not need.</summary>
+    /// <summary>Clears all pages for the next scene, and removes pages that the last scene did not need.</summary>
     public static void Renew()
     {
         var now = Present.Value;

@@ -14,7 +14,7 @@ public static class Painter
     /// </summary>
     private const float MinCover = 1 / 1000f;
 
-    /// <summary>Number of opaque graphics at most that pictures behind them are cut around: more cuts cost more than they save.</summary>
+    /// <summary>Maximum number of opaque graphics around which the pictures behind them are cut. More cuts would cost more than they save.</summary>
     private const int MaxCovers = 48;
 
     /// <summary>Share of the view that a half-transparent rectangle in one colour must cover before the frame is drawn in tiles.</summary>

@@ -27,7 +27,7 @@ public sealed class Sprite
         Memory = bitmap.ByteCount;
     }
 
-    /// <summary>Texture page that holds it in this frame.</summary>
+    /// <summary>Texture page that holds the sprite in this frame.</summary>
     public TexturePage Page
     {
         get
@@ -37,7 +37,7 @@ public sealed class Sprite
         }
     }
 
-    /// <summary>Its rectangle on <see cref="Page"/>, whose upper left corner is 0,0 and lower right corner 1,1.</summary>
+    /// <summary>Rectangle of the sprite on <see cref="Page"/>, whose upper left corner is 0,0 and lower right corner 1,1.</summary>
     public Box Texture
     {
         get
@@ -50,21 +50,21 @@ public sealed class Sprite
     /// <summary>White sprite of the same shape, to lay a colour over this one.</summary>
     public Sprite Shape => _shape ??= MakeShape();
 
-    /// <summary>Whether it is disposed of and can no longer be drawn.</summary>
+    /// <summary>Whether the sprite is disposed of and can no longer be drawn.</summary>
     public bool IsGone { get; private set; }
 
     internal int Width => _part.Width;
 
     internal int Height => _part.Height;
 
-    /// <summary>Memory that its pixels take, in bytes.</summary>
+    /// <summary>Memory that the sprite's pixels take, in bytes.</summary>
     internal long Memory { get; }
 
-    /// <summary>Number of the frame in which it was last drawn.</summary>
+    /// <summary>Number of the frame in which the sprite was last drawn.</summary>
     internal int LastShown { get; private set; }
 
     /// <summary>
-    /// Copies one row of its pixels, with the rim of <see cref="TexturePage.Rim"/> pixels around the sprite. Row 0 is the upper edge of the rim.
+    /// Copies one row of the sprite's pixels, with the rim of <see cref="TexturePage.Rim"/> pixels around them. Row 0 is the upper edge of the rim.
     /// </summary>
     internal void CopyRow(int row, Span<uint> target)
     {

@@ -30,7 +30,7 @@ public sealed class TexturePage
     /// <summary>Number of times that the page was cleared. A sprite that was placed before the last time is no longer on it.</summary>
     internal int Round { get; private set; }
 
-    /// <summary>Share of its height down to the lowest sprite, from 0 to 1.</summary>
+    /// <summary>Share of the page's height down to the lowest sprite, from 0 to 1.</summary>
     internal float Filled { get; private set; }
 
     /// <summary>

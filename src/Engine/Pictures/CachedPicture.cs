@@ -31,10 +31,10 @@ internal sealed class CachedPicture(string key, float zoom)
     /// <summary>Whether painting for the present atlas has ended. It may have failed.</summary>
     public bool IsDone { get; set; }
 
-    /// <summary>Painting by another thread; null if there is none. Its result is null if the picture is missing.</summary>
+    /// <summary>Painting by another thread; null if there is none. Its result is null if the picture is missing or broken.</summary>
     public Task<Painting?>? Coming { get; set; }
 
-    /// <summary>Number of the frame in which it was last drawn or asked for.</summary>
+    /// <summary>Number of the frame in which the picture was last drawn or asked for.</summary>
     public int LastWanted { get; set; }
 }
 

@@ -26,7 +26,7 @@ public class Picture(string? key = null) : Graphic
 
     /// <summary>
     /// Share of the picture that is shown, from 0 to 1. <see cref="FillKind"/> says whether it begins at the left, at the bottom, or at the top and
-    /// runs clockwise.
+    /// runs clockwise; if that is None, the whole picture is shown.
     /// </summary>
     public float Fill { get; set; } = 1;
 
@@ -64,9 +64,7 @@ public class Picture(string? key = null) : Graphic
         }
     }
 
-    /// <summary>
-    /// Cached picture that it is going to draw; null without a key, a file or a size. Reading this lets other threads begin to paint it.
-    /// </summary>
+    /// <summary>Cached picture to draw next; null without a key, a file or a size. Reading this lets other threads begin to paint it.</summary>
     internal CachedPicture? Cached => Plan()?.Cached;
 
     private PictureShape? Shape

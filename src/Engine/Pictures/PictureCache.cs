@@ -71,7 +71,7 @@ internal sealed class PictureCache
         return true;
     }
 
-    /// <summary>Takes over what other threads have painted, and repaints everything a moment after a resize. Called once per frame.</summary>
+    /// <summary>Takes over what other threads have painted. Repaints the scene's pictures a moment after a resize. Called in each frame.</summary>
     public static void Step()
     {
         var now = Present.Value;

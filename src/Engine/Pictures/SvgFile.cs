@@ -22,7 +22,7 @@ public sealed class SvgPart
     /// <summary>The "data-…" attributes of the part, by name without "data-": "pivot", "box", "slice".</summary>
     public IReadOnlyDictionary<string, string> Data { get; }
 
-    /// <summary>Whether nothing is drawn in it. Such a part only marks a place in the drawing order.</summary>
+    /// <summary>Whether the part contains no drawing. Such a part only marks a place in the drawing order.</summary>
     public bool IsEmpty => !Element.HasElements;
 
     internal XElement Element { get; }
