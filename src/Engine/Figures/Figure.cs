@@ -73,7 +73,7 @@ public sealed class Figure(string name) : Graphic, IAnimated
         return playing;
     }
 
-    /// <summary>Plays a clip after the present one. If the present one is a loop, it ends with this pass.</summary>
+    /// <summary>Plays a clip after the present one. If the present one is repeated, it ends with its present repetition.</summary>
     public Playing? Queue(string clip, bool loop = false)
     {
         if (Make(clip, loop) is not { } playing) return null;

@@ -58,7 +58,7 @@ internal sealed class ClipFile
 
     public float? Blend { get; init; }
 
-    /// <summary>For walks: distance that the figure covers in a second, in units of the picture. Only the scripts in tools/figures use it.</summary>
+    /// <summary>For walks: units of the picture covered per second, to the right and down. Only the scripts in tools/figures use it.</summary>
     public float[]? Travel { get; init; }
 
     /// <summary>Events as [seconds, name, text]; the text is optional.</summary>

@@ -5,7 +5,7 @@ namespace Amberlyn.Engine;
 /// <summary>Draws skirts. Their picture is stretched to cover the legs, and the hem swings after them.</summary>
 internal static class Skirt
 {
-    /// <summary>Number of points in the mesh. With fewer of them the folds would look bent.</summary>
+    /// <summary>Number of points in the mesh, downwards and across. With fewer of them the folds would look bent.</summary>
     public const int Rows = 11, Columns = 5;
 
     public static readonly int[] Triangles =
