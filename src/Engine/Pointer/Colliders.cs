@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Amberlyn.Engine;
 
-/// <summary>Rectangle in which a node of a scene takes presses.</summary>
+/// <summary>Rectangle in which a node of a scene takes presses, and is noticed by a <see cref="Sensor"/>.</summary>
 public class BoxCollider : Component
 {
     /// <summary>Size in the node's own coordinates. <see cref="Offset"/> is the centre.</summary>

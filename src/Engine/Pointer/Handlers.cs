@@ -10,12 +10,12 @@ public sealed class PointerEvent
 
     public Vector2 WorldPosition => World.Screen.ToWorld(Position);
 
-    /// <summary>Movement since the last event, in window pixels.</summary>
+    /// <summary>Movement since the last event, in window pixels; 0 unless this is a drag.</summary>
     public Vector2 Moved { get; internal set; }
 
     public float Wheel { get; internal set; }
 
-    /// <summary>Frontmost node under the pointer. The event may be handled by another one.</summary>
+    /// <summary>Frontmost node under the pointer, which need not be the one that handles the event; null in drags. Nothing uses it yet.</summary>
     public Node? Target { get; internal set; }
 
     /// <summary>Offers the event to the other nodes under the pointer, front to back, until one of them handles it.</summary>

@@ -13,7 +13,7 @@ public interface ISpeakers : IDisposable
     void SetVolume(float effects, float music);
 }
 
-/// <summary>Plays nothing. For tests, and for computers without a sound device.</summary>
+/// <summary>Plays nothing. For tests, and for runs from the command line that nobody watches.</summary>
 public sealed class Silence : ISpeakers
 {
     public void PlayEffect(string file) { }

@@ -37,7 +37,7 @@ public sealed class Terms(string folder)
         return Languages.FirstOrDefault(known => known.Equals(name, StringComparison.OrdinalIgnoreCase));
     }
 
-    /// <summary>Changes the language. Does nothing if it is unknown or its file cannot be read.</summary>
+    /// <summary>Changes the language. Keeps the present one if the new one is unknown, or if its file cannot be read, which is logged.</summary>
     public void Use(string language)
     {
         if (Find(language) is not { } known || Read(known) is not { } texts) return;

@@ -118,7 +118,7 @@ public abstract class Tween
         }
     }
 
-    /// <summary>Shows the state this many seconds after creation, even if that is before the present one. Callbacks may kill the tween.</summary>
+    /// <summary>Shows the state at this time, in seconds since the delay began. It may be earlier than now. Callbacks may kill the tween.</summary>
     internal void Seek(double elapsed)
     {
         _elapsed = elapsed;
