@@ -38,12 +38,12 @@ internal sealed record Arguments
 
     public string? Shot { get; private set; }
 
-    /// <summary>Seconds of game time after which the run ends; null if the player ends it.</summary>
+    /// <summary>Seconds after which the run ends, including those in which the game is paused; null if there is no limit.</summary>
     public double? After { get; private set; }
 
     public bool Bench { get; private set; }
 
-    /// <summary>Level to which the benchmark goes on from the scene in <see cref="Open"/>, to measure its frames there.</summary>
+    /// <summary>Level that the benchmark opens after <see cref="Open"/> to measure its frames; null to measure those of <see cref="Open"/>.</summary>
     public string? Next { get; private set; }
 
     /// <summary>Whether the game runs as fast as it can, because nobody watches it.</summary>
@@ -54,7 +54,7 @@ internal sealed record Arguments
 
     public bool WantsHelp { get; private set; }
 
-    /// <summary>Reads the command line. Throws a <see cref="FormatException"/> with a message for the user.</summary>
+    /// <summary>Reads the command line. If it is wrong, throws a <see cref="FormatException"/> with a message for the user.</summary>
     public static Arguments Parse(string[] words)
     {
         var result = new Arguments();

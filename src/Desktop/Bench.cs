@@ -8,7 +8,7 @@ using Amberlyn.Startup;
 
 namespace Amberlyn.Desktop;
 
-/// <summary>Measures the game at 60 frames per second, as it is played, and prints each value with its goal.</summary>
+/// <summary>Measures the game at 60 frames per second, as it is played, and prints the values beside their goals.</summary>
 internal sealed class Bench
 {
     private const int Frames = 300;
@@ -109,7 +109,7 @@ internal sealed class Bench
         return loaded + Stopwatch.GetElapsedTime(start);
     }
 
-    /// <summary>Resizes the window twice. Returns the milliseconds of the longest frame, in which the player sees nothing move.</summary>
+    /// <summary>Resizes the view twice. Returns the length of the longest frame after that, in milliseconds.</summary>
     private static double Resize(Action<Brush> draw)
     {
         var (size, longest) = (World.Screen.Window, 0.0);
@@ -173,7 +173,7 @@ internal sealed class Bench
         return area / (World.Screen.Window.X * World.Screen.Window.Y);
     }
 
-    /// <summary>Prints a value. Those that depend on the machine have no goal.</summary>
+    /// <summary>Prints a value and, if there is one, its goal: the highest value that is still good.</summary>
     private static void Row(string name, double value, string unit, double? goal = null)
     {
         var aim = goal is null ? "" : string.Create(CultureInfo.InvariantCulture, $" (goal: at most {goal}){(value > goal ? " over" : "")}");

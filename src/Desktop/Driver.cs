@@ -5,14 +5,14 @@ using Amberlyn.Startup;
 
 namespace Amberlyn.Desktop;
 
-/// <summary>Plays the game from the command line: clicks at given moments of the game, then ends.</summary>
+/// <summary>Advances the game frame by frame, and makes the clicks that the command line asks for.</summary>
 internal sealed class Driver(Arguments arguments)
 {
     public const float Frame = 1 / 60f;
 
     private readonly Queue<(double Time, InputEvent Event)> _events = new(arguments.Taps.OrderBy(tap => tap.Time).SelectMany(Click));
 
-    /// <summary>Whether files are being read or pictures painted. Unattended runs stop the clock then, to wait for them.</summary>
+    /// <summary>Whether a scene or window is being loaded, or a picture painted. Hurried runs and the benchmark stop the clock then.</summary>
     public static bool Waits => Boot.IsLoading || World.Content.IsPainting;
 
     /// <summary>Whether the time given in the command line is over: the last frame can be saved and the game ends.</summary>

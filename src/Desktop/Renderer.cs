@@ -9,7 +9,7 @@ internal sealed class Renderer(GraphicsDevice device) : IDisposable
 {
     /// <summary>
     /// Maximum number of triangles in a draw call. Software drivers cut longer calls in the middle of a rectangle, and then need three times as
-    /// long to fill it. Their fast way also requires that there is no depth buffer and that textures have their order of colours.
+    /// long to fill it. Their fast way also requires that there is no depth buffer, and textures like those of <see cref="Sdl.ReorderTexture"/>.
     /// </summary>
     private const int MaxTriangles = 340;
 

@@ -3,7 +3,7 @@ using System.Runtime.InteropServices;
 
 namespace Amberlyn.Desktop;
 
-/// <summary>Measures how long the current thread has worked, without waiting. Except on Linux this is the time that has passed.</summary>
+/// <summary>Measures how long the current thread has worked. The time in which it waited is left out only on Linux.</summary>
 internal static partial class ThreadTime
 {
     private const int ThisThread = 3;
