@@ -8,7 +8,7 @@ public interface IConcreteState
     /// <summary>Called when the first state machine that uses this object is built; again only after <see cref="OnDestroy"/>.</summary>
     void Awake() { }
 
-    /// <summary>Called once in the whole run of the game, when the first of these machines runs.</summary>
+    /// <summary>Called once in the whole run of the game, when the first state machine that uses this object runs.</summary>
     void Start() { }
 
     void OnEnter() { }
@@ -26,7 +26,7 @@ public static class StateBuilderExtensions
     private static readonly PerGame<ConditionalWeakTable<IConcreteState, object>> Awakes = new(() => []);
     private static readonly PerGame<ConditionalWeakTable<IConcreteState, object>> Starts = new(() => []);
 
-    /// <summary>Makes the object the behaviour of this state. States of several machines may share one object.</summary>
+    /// <summary>Makes the object the behaviour of this state; null changes nothing. States of several machines may share one object.</summary>
     public static StateBuilder<TParent> Concrete<TParent>(this StateBuilder<TParent> builder, IConcreteState? concreteState)
     {
         if (concreteState is null) return builder;

@@ -9,10 +9,10 @@ public sealed class DialogFader : Component
 
     private readonly OrderedDictionary<Form, CanvasGroup> _faders = [];
 
-    /// <summary>Makes the dimming layer behind the first open form.</summary>
+    /// <summary>Makes the dimming layer behind a form while no other form has one.</summary>
     public required Func<UiNode> PrimaryFader { get; init; }
 
-    /// <summary>Makes the dimming layers behind forms that open above others.</summary>
+    /// <summary>Makes the dimming layer behind a form that opens while another form has one.</summary>
     public required Func<UiNode> SecondaryFader { get; init; }
 
     public static void FadeIn(Form form, float duration = 1, Action? completeCallback = null)
@@ -60,7 +60,7 @@ public sealed class DialogFader : Component
         else group.FadeTo(0, duration).Delay(FadeOutDelay).Ease(Eases.QuadOut).Real().OnComplete(End);
     }
 
-    /// <summary>Closes the topmost form when the player presses beside it. A single form closes only by its own buttons.</summary>
+    /// <summary>Closes the topmost dimmed form when the player presses beside it. Does nothing if it is the only one.</summary>
     private void CloseTopmost()
     {
         if (_faders.Count > 1) _faders.GetAt(_faders.Count - 1).Key.Close();

@@ -21,7 +21,7 @@ public class Form : View
 
     public event Action? ClosedEvent;
 
-    /// <summary>Whether everything behind the form is dimmed.</summary>
+    /// <summary>Whether the form dims everything behind it while it is open.</summary>
     public bool ShowFader { get; init; }
 
     public float FaderDuration { get; init; } = 0.25f;

@@ -18,7 +18,7 @@ public class FormDialog : Form
     /// <summary>Frame around the content.</summary>
     public UiNode Dialog { get; private set; } = null!;
 
-    /// <summary>Container of the content. The form's template sets its size and its place in the frame.</summary>
+    /// <summary>Container of the content. The form's template places it in the frame. It takes the size of content that is loaded.</summary>
     public UiNode ContentContainer { get; } = new("content");
 
     /// <summary>Whether the content is shown only after its pictures have been loaded.</summary>
@@ -55,7 +55,7 @@ public class FormDialog : Form
         _oversize = Dialog.Size - ContentContainer.Size;
     }
 
-    /// <summary>Sets the content, which the form's template may already contain.</summary>
+    /// <summary>Sets the content: loaded, or already contained in the form's template.</summary>
     protected void Adopt(FormContent content)
     {
         Content = content;

@@ -41,7 +41,7 @@ public abstract class FormListener<TView> : Mediator<TView> where TView : View
 
     protected void Hear<T>(object service, string eventName, Action<T> handler) => Hear(service, eventName, (Delegate)handler);
 
-    /// <summary>Keeps the subscription and disposes of it when the form closes or is switched off.</summary>
+    /// <summary>Ends the subscription when the form closes or is switched off. If the form is not open, ends it at once and logs an error.</summary>
     protected void Hear(IDisposable subscription)
     {
         _heard.Add(subscription);

@@ -70,7 +70,7 @@ public static class Locator
         foreach (var type in Now.Value.Singletons.Keys.ToArray()) Resolve(type);
     }
 
-    /// <summary>Called at a change of scene. Services of one scene are destroyed and their fields set to null; all others stay.</summary>
+    /// <summary>Resets all services at a change of scene. Destroys those that belong to one scene, and sets their fields to null.</summary>
     public static void Reset()
     {
         var registry = Now.Value;

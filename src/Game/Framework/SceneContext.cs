@@ -20,7 +20,7 @@ public abstract class SceneContext : Component
 
     internal static bool HasStarted => Instance?._hasStarted == true;
 
-    // Each moment has two methods: the first for the base class that all contexts share, the second for each context itself.
+    // Each step has two methods: the one with "Internal" is for the base class of all contexts, the other for each context itself.
 
     protected virtual void OnInitializedInternal() { }
 

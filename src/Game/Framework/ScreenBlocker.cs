@@ -1,8 +1,8 @@
 namespace Amberlyn.Framework;
 
 /// <summary>
-/// Takes every press on the screen while a tutorial or a transition is being prepared. Calls are not counted: one <see cref="Disable"/> is enough,
-/// however often it was enabled.
+/// Takes every press on the screen while the player must wait, for example until a lesson begins. Calls are not counted: one
+/// <see cref="Disable"/> is enough after several <see cref="Enable"/>.
 /// </summary>
 public sealed class ScreenBlocker : Component, IClickHandler
 {

@@ -8,13 +8,13 @@ public interface ITutorialOverlay
     /// <summary>Whether a press anywhere ends the step.</summary>
     bool IsGlobal { get; }
 
-    /// <summary>What the player must press; null if the step only shows a text, or if <see cref="IsLost"/> is true.</summary>
+    /// <summary>Object at which the step points; null if it points at none, or if <see cref="IsLost"/> is true.</summary>
     Identity? Target { get; }
 
-    /// <summary>Whether the thing that the player must press is missing.</summary>
+    /// <summary>Whether the object at which the step should point does not exist.</summary>
     bool IsLost { get; }
 
-    /// <summary>Opens a step. It points at <paramref name="autoIdentity"/> if its data set <c>AutoIdentity</c>.</summary>
+    /// <summary>Opens a step. If <c>AutoIdentity</c> is true in its data, it points at <paramref name="autoIdentity"/>.</summary>
     void OpenTutorial(string id, Identity? autoIdentity);
 
     void CloseTutorial();

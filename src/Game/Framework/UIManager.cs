@@ -17,8 +17,8 @@ public static class UIManager
     public static UiNode? GetContainer(string containerName = "") => Now.Value.Behaviour?.GetContainer(containerName);
 
     /// <summary>
-    /// Returns a cached or new form, closed. <paramref name="containerName"/> is one of <see cref="FormLayerNames"/>; empty for the default one.
-    /// Returns null if the template or the container is missing.
+    /// Returns the cached form, which may be open, or creates a closed one. Returns null if the template or the container is missing.
+    /// <paramref name="containerName"/> is one of <see cref="FormLayerNames"/>; empty for the default one.
     /// </summary>
     public static Form? CreateForm(string formName, string containerName = "")
     {

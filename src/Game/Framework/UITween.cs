@@ -49,7 +49,7 @@ public abstract class UITween : Component
         });
     }
 
-    /// <summary>Puts the node where its opening begins. Nothing uses it yet.</summary>
+    /// <summary>Puts the node where its opening begins. No form uses it yet.</summary>
     public virtual void ResetTween() { }
 
     /// <summary>Puts the node into its first position and returns the tweens that bring it in.</summary>
@@ -124,7 +124,7 @@ public sealed class SlideTween : UITween
         _place = Ui.AnchoredPosition;
     }
 
-    /// <summary>Takes the node's present place as the one where it rests.</summary>
+    /// <summary>Makes the node's present place the end of the slide, and puts the node at the beginning.</summary>
     public override void ResetTween()
     {
         _place = Ui.AnchoredPosition;
