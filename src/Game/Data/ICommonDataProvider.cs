@@ -18,12 +18,12 @@ public interface ICommonDataProvider : IService
     /// <summary>Raised in every second in which a life is missing. Passes the seconds until the next life.</summary>
     event Action<int>? LifeNextRestoringTimeChanged;
 
-    /// <summary>Raised while lives are endless. Passes the remaining seconds.</summary>
+    /// <summary>Raised every second while lives are endless. Passes the remaining seconds.</summary>
     event Action<int>? InfiniteLivesTimeChanged;
 
     event Action? DailyTaskActivated;
 
-    /// <summary>Raised while there is a daily task. Passes its remaining seconds or, when all tasks are done, those until midnight.</summary>
+    /// <summary>Raised every second while there is a daily task. Passes its remaining seconds; after the last task, those until midnight.</summary>
     event Action<int>? DailyTaskTimeChanged;
 
     /// <summary>Called when the common save has been read or replaced.</summary>
@@ -46,7 +46,7 @@ public interface ICommonDataProvider : IService
     /// <summary>Adds coins to a city; null means the current one.</summary>
     void CoinsAccrual(string? cityId, int value, AccrualType type);
 
-    /// <summary>Removes coins from a city. The caller must check the balance before: a missing rest is not charged.</summary>
+    /// <summary>Removes coins from a city. The caller must check the balance first: if there are too few coins, it becomes 0.</summary>
     void CoinsSpend(string cityId, int value, string productType, string productId);
 
     void GemsAccrual(int value, AccrualType type);

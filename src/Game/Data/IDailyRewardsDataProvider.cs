@@ -19,7 +19,7 @@ public interface IDailyRewardsDataProvider : IService
     /// <summary>Called by a developer command, but does nothing.</summary>
     void ForceDailyReward();
 
-    /// <summary>Gives the day's reward, unless it has been taken.</summary>
+    /// <summary>Gives the day's reward. Does nothing if it has been taken or rewards are still locked.</summary>
     /// <param name="showFeedback">Called with what the player has received.</param>
     void GiveDailyReward(DailyRewardFeedback? showFeedback = null);
 

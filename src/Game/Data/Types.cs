@@ -101,7 +101,7 @@ public enum TailorState { Open, Closed }
 
 public enum ThemeType { Event, Everyday, Carnival, Sport, Relaxation }
 
-/// <summary>Scene of a lesson. "Common" means the lesson that all levels of this scene share.</summary>
+/// <summary>Scene of a lesson. "Common" means the lessons that can begin at every visit of this scene, not only in a certain level.</summary>
 public enum TutorialScopes { Map, MapCommon, Game, GameCommon, Photosession, PhotosessionCommon, Lobby, LobbyCommon }
 
 public enum UnlockTypes { Entity, Table }

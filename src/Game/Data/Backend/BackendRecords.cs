@@ -23,7 +23,7 @@ public sealed record DownloadData(string SaveName, SaveAccountType SaveType, str
 
 public sealed record UploadData;
 
-// Records that are sent to the backend and received from it, which has given them these names.
+// Records that are exchanged with the backend, which requires these names of fields.
 
 internal sealed record PolicyDto(string deviceId, int platform, long time, string idfa, string idfaError, string appVersion);
 
@@ -31,7 +31,7 @@ internal sealed record RequestSaveDataDto(
     int stateVersion, string appVersion, string deviceId, string idfa, long time,
     string saveName, string fbId, string appleId, string data);
 
-/// <summary>Wraps the data of every answer. The other fields are not read, because some of them come as numbers or as texts.</summary>
+/// <summary>Wraps the data of every answer. Its other fields are not read, because some of them change their type from answer to answer.</summary>
 internal sealed record ResponseDto<T>(T? data);
 
 internal sealed record ResponseUserDto(long id);

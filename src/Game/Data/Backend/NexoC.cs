@@ -25,7 +25,7 @@ public static class NexoC
 
     private static readonly PerGame<Session> Now = new(() => new Session());
 
-    /// <summary>Node that runs the requests; null before <see cref="Init"/>.</summary>
+    /// <summary>Node that runs the requests; null before <see cref="Init"/> and after <see cref="TearDown"/>.</summary>
     internal static Node? Behaviour => Now.Value.Behaviour;
 
     internal static BackendConfigData Config => Now.Value.Config;
@@ -45,7 +45,7 @@ public static class NexoC
         private set => World.Settings.SetInt(PRIVACY_STATE_PREFS_KEY, (int)value);
     }
 
-    /// <summary>Time of the player's last decision about the privacy policy, in Unix seconds.</summary>
+    /// <summary>Time of the player's last decision about the privacy policy, in Unix seconds; 0 before the first.</summary>
     public static long PrivacyUpdateTimestamp
     {
         get => long.TryParse(World.Settings.GetText(PRIVACY_UPDATE_TIMESTAMP_PREFS_KEY, "0"), out var time) ? time : 0;

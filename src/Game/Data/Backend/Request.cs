@@ -15,7 +15,7 @@ internal static class Request
     {
         if (!NexoC.HasUsableAddress) return null;
         var config = NexoC.Config;
-        // The request needs a valid address even if <c>LocalBackend</c> answers it.
+        // The request needs a valid address even if LocalBackend answers it.
         var address = (config.Url == "" ? "http://localhost" : config.Url) + path;
         using var request = new HttpRequestMessage(body is null ? HttpMethod.Get : HttpMethod.Post, address);
         request.Headers.Add("token", (signed + config.Key).GetMD5Hash());
@@ -47,7 +47,7 @@ internal static class Request
     /// <summary>Returns the first line of a text, cut after 200 characters: an answer can be a whole web page.</summary>
     public static string FirstLine(string text) => text.AsSpan(0, Math.Min(text.Length, 200)).Trim().ToString().Split('\n')[0].TrimEnd();
 
-    /// <summary>Returns the data of an answer; null, with a warning in the log, if it contains none.</summary>
+    /// <summary>Returns the data of an answer; null if there is no answer or, with a warning in the log, if it contains no data.</summary>
     public static T? Read<T>(string? answer) where T : class
     {
         if (answer is null) return null;

@@ -44,6 +44,6 @@ public sealed record BoosterData
     /// <summary>Places where the booster is offered; null: everywhere.</summary>
     public IReadOnlyList<BoosterOfferTypes>? Offers { get; init; }
 
-    /// <summary>Lessons that must all be completed before the booster is unlocked.</summary>
+    /// <summary>Lessons that unlock the booster when all are completed or running. In the level of the last one, it is always unlocked.</summary>
     public IReadOnlyList<string> Tutorials { get; init; } = [];
 }

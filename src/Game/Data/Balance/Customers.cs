@@ -74,7 +74,7 @@ public sealed record CharColorItemData
     public string Slot { get; init; } = "";
 }
 
-/// <summary>Describes how customers look and move in a level.</summary>
+/// <summary>Lists the animations of customers. All other properties describe clothes for <c>PawnView2</c>, which nothing uses yet.</summary>
 public sealed record PawnData
 {
     public IReadOnlyDictionary<string, IReadOnlyList<PawnDefaultData>> Defaults { get; init; } =

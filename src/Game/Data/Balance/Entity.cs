@@ -2,12 +2,12 @@ using System.Text.Json.Serialization;
 
 namespace Amberlyn.Data.Balance;
 
-/// <summary>Describes a station, tool, mannequin or piece of furniture of a shop.</summary>
+/// <summary>Describes something in a shop that has upgrades: a station, tool, mannequin, piece of furniture or product.</summary>
 public sealed record EntityData
 {
     public string Group { get; init; } = "";
 
-    /// <summary>Layout of the products that lie on this entity.</summary>
+    /// <summary>For products: way in which the product is laid out among others on a mannequin or in a bubble.</summary>
     public ViewPlacementType ViewPlacementType { get; init; }
 
     /// <summary>Additional argument of the layout; its meaning depends on the type.</summary>
@@ -66,7 +66,7 @@ public sealed record ProductionData
 
     public string ViewId { get; init; } = "";
 
-    /// <summary>Id of the product whose view id is appended to this one's; empty: none.</summary>
+    /// <summary>Id of the product whose view id is appended to <see cref="ViewId"/>; empty: none.</summary>
     public string ViewIdDependsOn { get; init; } = "";
 }
 

@@ -52,7 +52,7 @@ public sealed record LevelParametersData
     public int MaxOrdersOnCharacter { get; init; } = 3;
 
     /// <summary>
-    /// One entry for each of the first customers. If it is above 0, the next customer waits until the shop is empty; 1 also gives this one the
+    /// One entry for each of the first customers. Above 0: the next customer comes only when the shop is empty. 1: the customer also gets the
     /// centre place.
     /// </summary>
     public IReadOnlyList<int> CreateCharactersSequence { get; init; } = [];
@@ -129,9 +129,10 @@ public sealed record LevelOrderData
     public int Coins { get; init; }
 }
 
-/// <summary>Describes the boosters that a player is offered after losing several times.</summary>
+/// <summary>Describes the discounted boosters that are offered with the last chance of a lost level.</summary>
 public sealed record BoostersLoseCondition
 {
+    /// <summary>Number of attempts from one offer to the next: 3 means attempts 1, 4, 7 and so on. 0: all attempts; 1: none.</summary>
     public int AppearAfterLoseCount { get; init; }
 
     public IReadOnlyList<BoosterLoseConditionData> Boosters { get; init; } = [];

@@ -6,7 +6,7 @@ public sealed record NarrativeData
 {
     public IReadOnlyList<NarrativeEpisodeData> Episodes { get; init; } = [];
 
-    /// <summary>Minimum duration of a dialogue in seconds: shorter ones are reported as skipped.</summary>
+    /// <summary>Seconds below which analytics report that the player tapped quickly through a dialogue.</summary>
     public int DialogSkipThreshold { get; init; }
 }
 

@@ -5,7 +5,7 @@ namespace Amberlyn.Data.Balance;
 /// <summary>Describes a shop of a city: its stations, orders and levels.</summary>
 public sealed record SegmentData
 {
-    /// <summary>Maximum number of stations that are recommended before a level; -1: no limit.</summary>
+    /// <summary>Maximum number of stations that are recommended before a level; below 1: no limit.</summary>
     public int RecommendationCapacity { get; init; } = -1;
 
     public int RequiredPasses { get; init; }

@@ -78,14 +78,16 @@ public sealed record PromotionGroup
 
     public IReadOnlyList<PromotionData> Promotions { get; init; } = [];
 
-    /// <summary>Id of the group that follows if the player has bought something, after <see cref="SpenderTimer"/> minutes.</summary>
+    /// <summary>Id of the group that follows after a purchase, if it is more expensive than the group that would follow otherwise.</summary>
     public string SpenderNextGroupID { get; init; } = "";
 
+    /// <summary>Minutes until the next group if the player has bought something.</summary>
     public double SpenderTimer { get; init; }
 
-    /// <summary>Id of the group that follows if the player has bought nothing, after <see cref="ScroogeTimer"/> minutes.</summary>
+    /// <summary>Id of the group that follows, unless a purchase leads to a more expensive one.</summary>
     public string ScroogeNextGroupID { get; init; } = "";
 
+    /// <summary>Minutes until the next group if the player has bought nothing.</summary>
     public double ScroogeTimer { get; init; }
 }
 
@@ -95,7 +97,7 @@ public sealed record PromotionData
 
     public string IAPID { get; init; } = "";
 
-    /// <summary>Payouts in an additional gift box; null: no box. Never empty, because the box would not close.</summary>
+    /// <summary>Additional payouts, which the player takes out of a gift box after the purchase; null or empty: none.</summary>
     public IReadOnlyList<IAPPayoutData>? Gift { get; init; }
 
     public int SalePercent { get; init; }

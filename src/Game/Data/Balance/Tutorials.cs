@@ -124,7 +124,7 @@ public sealed record TutorialBubbleData
 
     public string Term { get; init; } = "";
 
-    /// <summary>Values for the placeholders of the text, for example "LevelTarget": "Count".</summary>
+    /// <summary>Names of the values that fill the placeholders of the text, for example "LevelTarget": "Count".</summary>
     public IReadOnlyDictionary<string, string> TermParams { get; init; } = new Dictionary<string, string>();
 }
 

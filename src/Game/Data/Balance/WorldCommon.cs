@@ -109,7 +109,7 @@ public sealed record BalanceMechanicsData
 
     public float MinOrderTimePercent { get; init; }
 
-    /// <summary>Minutes by which one gem shortens a delivery.</summary>
+    /// <summary>Minutes of remaining time for which the player pays one gem to finish a delivery at once.</summary>
     public float ForceDeliveryPrice { get; init; }
 
     public IReadOnlyList<BalanceMechanicData> MechanicsList { get; init; } = [];

@@ -45,7 +45,7 @@ internal sealed class Migration_8 : UnchangedMigration
     });
 }
 
-/// <summary>Moves the coins, which all cities shared, to the record of the city.</summary>
+/// <summary>Copies the coins that all cities shared into the record of each city, if the player is in the first one.</summary>
 internal sealed class Migration_9 : UnchangedMigration
 {
     [StaticInject] private static IGameInstance _gameInstance = null!;
@@ -88,7 +88,7 @@ internal sealed class Migration_11 : Migration_10
     }
 }
 
-/// <summary>Replaces all records by new ones, and deletes the stored settings that belonged to them.</summary>
+/// <summary>Replaces all records by new ones, and deletes all stored settings.</summary>
 internal sealed class Migration_14 : FreshMigration
 {
     public override string Common(string data)

@@ -7,7 +7,7 @@ public sealed partial class PlayerSaves
 {
     private const string CommonName = "Common";
 
-    /// <summary>Number of changes of coins from which saves are uploaded. Before that, there is hardly any progress to lose.</summary>
+    /// <summary>Minimum number of changes of coins for an upload. Before that, there is hardly any progress to lose.</summary>
     private const int CoinsChangesForUpload = 4;
 
     /// <summary>Newer save that was downloaded and may replace the present one: the common record, then the cities. Null if there is none.</summary>
@@ -108,7 +108,7 @@ public sealed partial class PlayerSaves
         return true;
     }
 
-    /// <summary>Moves the player to the newest level of a city.</summary>
+    /// <summary>Moves the player to the newest level of a city. Does nothing if it is the current one.</summary>
     internal static void GoTo(string city)
     {
         if (city == _gameInstance.CurrentCity) return;

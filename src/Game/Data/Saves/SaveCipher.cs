@@ -19,7 +19,7 @@ public static class SaveCipher
     public static Func<byte[]>? Encrypt(string text) =>
         Ring.Value.ForWriting() is { } key ? () => CryptoUtility.Encrypt(text + Seal(text), key) : null;
 
-    /// <summary>Returns null if the file is damaged or was not written by this game.</summary>
+    /// <summary>Returns null if the file is damaged or encrypted with an unknown key.</summary>
     public static string? Decrypt(byte[] file)
     {
         foreach (var key in Ring.Value.All)
@@ -34,7 +34,7 @@ public static class SaveCipher
             var text = CryptoUtility.Decrypt(file, key);
             var record = text.TrimEnd(' ', '\t');
             if (!record.StartsWith('{')) return null;
-            // Files that do not come from this game may have no checksum.
+            // Accept texts without a checksum: other programs may have written them.
             return text.Length == record.Length || text == record + Seal(record) ? record : null;
         }
         catch (CryptographicException)
@@ -65,7 +65,7 @@ public static class SaveCipher
         public string? ForWriting()
         {
             if (_given != "") return _given;
-            // The file exists but cannot be read now. Never replace it: without the old key, all saves would be lost.
+            // Never replace an existing file, even if it cannot be read now: without the old key, all saves would be lost.
             if (World.Files.Exists(KeyFile)) return _own != "" ? _own : null;
             // This is the first start, or the file was deleted while the game runs.
             var key = _own != "" ? _own : RandomNumberGenerator.GetHexString(KeyLength, lowercase: true);

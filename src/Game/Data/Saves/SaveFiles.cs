@@ -100,9 +100,9 @@ internal sealed class SaveFiles
         if (_due.Count == 0) return;
         if (_sent is { } last)
         {
-            // Wait for the texts of the last frame: a crash must never cost more than these.
+            // Wait for the previous write, so that a crash never costs more than one.
             Task.WaitAny([last.Writing], TimeSpan.FromSeconds(MaxWaitSeconds));
-            // Add its refused files to this write: otherwise a price could be stored without what it bought.
+            // Add the files that were not written then: otherwise a price could be stored without what it bought.
             Learn(last);
         }
         // Skip unchanged files: writing them again would replace the backup with the same text.

@@ -103,7 +103,7 @@ public sealed partial class CommonDataProvider
         _playerSaves.SaveCommon();
     }
 
-    /// <summary>Restarts the row of days with a visit after more than a day's absence, or if the row would begin in the future.</summary>
+    /// <summary>Begins a new series of played days if the last visit is more than a day ago, or if the present series begins in the future.</summary>
     private void HandleTime()
     {
         var now = DateTimeUtility.GetUnixTimestamp();
@@ -111,7 +111,7 @@ public sealed partial class CommonDataProvider
         RecordVisit();
     }
 
-    /// <summary>Stores the present time, even if the clock was set back: otherwise the next start would not notice that it was corrected.</summary>
+    /// <summary>Stores the present time, even if it is before the last visit: a visit in the future would hide all absences until then.</summary>
     private void RecordVisit()
     {
         var now = DateTimeUtility.GetUnixTimestamp();

@@ -81,7 +81,7 @@ internal sealed class DailyTaskSearch
     {
         var found = new Places();
         var inOneSegment = condition.SubType == DailyTaskConditionData.InOneSegment;
-        // Number of suitable levels in all cities.
+        // Weighted number of suitable tiers in the cities searched so far.
         var sum = 0;
         foreach (var (city, segments) in _openTiers)
         {
