@@ -32,7 +32,7 @@ public sealed class BonusLevelsDataProvider : IBonusLevelsDataProvider
     public void Awake() => _subscription = MessageRouter.Subscribe<TutorialCompletedMessage>(message =>
     {
         if (message.Id != MapTutorialStateBonusLevels.Lesson) return;
-        // Their clocks have stood still until now.
+        // Until now, the remaining time of the active bonus levels has stood still.
         foreach (var level in Levels.Values)
             if (level.Status == BonusLevelStatus.Active) level.TimeLeftTimestamp = DateTimeUtility.GetUnixTimestamp();
         UpdateAvailableBonusLevels(_gameInstance.CurrentCity);
@@ -74,7 +74,7 @@ public sealed class BonusLevelsDataProvider : IBonusLevelsDataProvider
         var shown = Levels.Values.Count(level => level.Status == BonusLevelStatus.Active);
         var missing = _dataService.WorldCommonData.MaxBonusLevelsOnMap - shown;
         var left = Levels.Values.Count(level => !IsDone(level));
-        // Only one is added until the lesson about bonus levels is completed, or if exactly as many levels are left as places on the map.
+        // Add only one until the lesson about bonus levels is completed, or if there are exactly as many free places as levels to win.
         var count = !IsIntroduced ? Math.Min(1, missing) : missing == left ? 1 : missing < left ? missing : missing - left;
         for (var i = 0; i < count; i++) ActivateNewBonusLevel();
         _playerSaves.SaveCurrentCity();

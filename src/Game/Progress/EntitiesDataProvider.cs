@@ -98,7 +98,7 @@ public sealed partial class EntitiesDataProvider : IEntitiesDataProvider
 
     private static bool IsEntity(Saves.UnlockData item, string entityId) => item.Type == UnlockTypes.Entity && item.ItemId == entityId;
 
-    /// <summary>Raises an entity, and first those that its upgrade raises, too. Adds the ids of all to the list.</summary>
+    /// <summary>Raises an entity and those that its upgrade also raises. Adds the ids of all raised entities to the list.</summary>
     private void Raise(string cityId, int segmentIndex, string entityId, int level, List<string> raised)
     {
         var save = _playerSaves.GetOrAddSegmentData(cityId, segmentIndex);
@@ -115,7 +115,7 @@ public sealed partial class EntitiesDataProvider : IEntitiesDataProvider
     }
 
     /// <summary>
-    /// Saves all raised entities in one write, because a crash between two would keep only some of them. Then reports each of
+    /// Saves all raised entities in one write, because a crash between two writes would keep only some of them. Then reports each of
     /// them.
     /// </summary>
     private void Save(string cityId, List<string> raised)

@@ -34,7 +34,7 @@ public interface IAchievementsDataProvider : IService
     /// <summary>Marks a reward as taken. The caller pays it.</summary>
     void RewardTaken(string key, int grade);
 
-    /// <summary>Returns the reward of the lowest grade whose reward can be taken.</summary>
+    /// <summary>Returns the reward of the lowest grade whose reward can be taken; throws if there is none.</summary>
     IReadOnlyList<IAPPayoutData> GetCurrentReward(string key);
 
     /// <summary>Returns the lowest grade whose reward can be taken; -1 if there is none.</summary>

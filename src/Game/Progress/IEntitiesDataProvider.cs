@@ -22,7 +22,7 @@ public interface IEntitiesDataProvider : IService
 
     IReadOnlyDictionary<string, EntityData> GetDeclaredEntities(string cityId, int segmentIndex = -1);
 
-    /// <summary>Gives all free upgrades that this level unlocks, one for each entity. Returns the new level of each raised entity.</summary>
+    /// <summary>Gives each entity its next upgrade, if that is free and unlocked by this level or one before it. Returns the new levels.</summary>
     IReadOnlyDictionary<string, int> UnlockLevelEntities(string cityId, int segmentIndex, int levelIndex);
 
     /// <summary>Returns the player's entities in the order in which they were unlocked; null as data if the shop no longer has the entity.</summary>

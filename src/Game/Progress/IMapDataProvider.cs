@@ -101,7 +101,7 @@ public interface IMapDataProvider : IService
     /// <summary>Finds the last open level of the newest shop on the map. Returns false, with -1 and -1, if none is left there.</summary>
     bool GetLastAvailableLevel(string cityId, out int segmentIndex, out int levelIndex);
 
-    /// <summary>Returns the newest level of a city, for a player who comes from another city.</summary>
+    /// <summary>Returns the newest level of a city and its last won tier; -1 if no level is open or no tier is won.</summary>
     PlayerPlace GetNewestPlace(string cityId);
 
     /// <summary>Returns the first open level of a shop; -1 if there is none.</summary>
@@ -109,14 +109,14 @@ public interface IMapDataProvider : IService
 
     int GetCompletedTiersCountOverall(string cityId);
 
-    /// <summary>Returns the last completed tier in the form that analytics use, for example "City_1-0-3-1".</summary>
+    /// <summary>Returns the last completed tier for analytics, for example "City_1-0-3-1". In a finished shop, that of its first level.</summary>
     string GetLastComleteLevelID(string cityId);
 
     string GetLastUnlockedCityID();
 
     /// <summary>
-    /// Counts the levels of a city. <c>Counts</c> holds how many have at least 0, 1, 2 and 3 completed tiers. <c>Lowest</c> is
-    /// the number of tiers that are completed in every level.
+    /// Counts the levels of a city. <c>Counts</c> holds how many of those that the map has shown have at least 0, 1, 2 and 3
+    /// completed tiers. <c>Lowest</c> is the number of tiers that are completed in every level.
     /// </summary>
     (int Lowest, int[] Counts, int Levels) GetCompleteTierNumbers(string cityId);
 

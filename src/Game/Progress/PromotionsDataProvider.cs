@@ -137,7 +137,7 @@ public sealed partial class PromotionsDataProvider : IPromotionsDataProvider
         NextPromotionId = CurrentPromotionGroupData?.ScroogeNextGroupID ?? "";
     }
 
-    /// <summary>Saves the state. An open window is saved as closed, in case the game ends before; the offer then has its full duration.</summary>
+    /// <summary>Saves the state. An open window is saved as closed, in case the game ends now. A new offer then has its full duration.</summary>
     private void SaveState()
     {
         var isShowing = CurrentState == PromotionState.Showing;
