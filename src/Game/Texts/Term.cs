@@ -9,7 +9,7 @@ internal static class Term
     /// </summary>
     public static string Text(string term) => World.Terms.Translate(term) ?? "";
 
-    /// <summary>A number with the decimal sign of the present language.</summary>
+    /// <summary>Formats a number with the decimal sign of the present language.</summary>
     /// <param name="format">For example "0.00".</param>
     public static string Number(decimal number, string format) =>
         number.ToString(format, CultureInfo.InvariantCulture).Replace(".", ScriptLocalization.DECIMAL_SIGN);

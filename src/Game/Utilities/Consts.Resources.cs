@@ -55,7 +55,7 @@ public static partial class Consts
             public const string UpgradeListIconFormat = "Bundles/{0}/Shop/Segment_{1}/UpgradeListIcons/{2}-{3}";
             public const string UpgradeIconFormat = "Bundles/{0}/Shop/Segment_{1}/UpgradeIcons/{2}-{3}";
 
-            /// <summary>Of a station whose look depends on another one: that one's id and level follow.</summary>
+            /// <summary>Icon of a station whose look depends on another station: {4} is the other station's id and {5} its level.</summary>
             public const string DependentUpgradeIconFormat = UpgradeIconFormat + "-{4}-{5}";
 
             public const string DeliveryIconFormat = "Bundles/{0}/Shop/Segment_{1}/DeliveryIcons/{2}-{3}";

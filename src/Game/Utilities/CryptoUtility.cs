@@ -3,7 +3,7 @@ using System.Text;
 
 namespace Amberlyn.Utilities;
 
-/// <summary>Encrypts and decrypts save files. A wrong key or damaged data throws a <see cref="CryptographicException"/>.</summary>
+/// <summary>Encrypts and decrypts save files. With a wrong key or damaged data, decrypting throws an exception or returns a wrong text.</summary>
 public static class CryptoUtility
 {
     public static byte[] Encrypt(string input, string key) => Encrypt(Encoding.UTF8.GetBytes(input), key);
