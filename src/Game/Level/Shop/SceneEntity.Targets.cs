@@ -1,6 +1,6 @@
 namespace Amberlyn.Level.Shop;
 
-/// <content>Finds the entities that get its products, and the entities that get theirs.</content>
+/// <content>Finds the targets of an entity, which get its products, and the targets of these targets.</content>
 public abstract partial class SceneEntity
 {
     public bool HasTarget => !string.IsNullOrWhiteSpace(TargetGroup) && !string.IsNullOrWhiteSpace(TargetId);
@@ -15,7 +15,7 @@ public abstract partial class SceneEntity
         return targets;
     }
 
-    /// <summary>Returns its targets, then the targets of the first one, and so on. Nothing uses it yet.</summary>
+    /// <summary>Returns the targets of this entity, then the targets of the first one, and so on. Nothing uses it yet.</summary>
     public List<List<SceneEntity>> GetTargetEntitiesChain() => ChainOfTargets(static _ => false);
 
     /// <summary>Like <see cref="GetTargetEntitiesChain"/>, but ends at the first mannequin. Nothing uses it yet.</summary>

@@ -3,8 +3,8 @@ using Amberlyn.Data.Balance;
 namespace Amberlyn.Level.Shop;
 
 /// <summary>
-/// Base of everything in a shop that makes, holds or passes on products. It is inactive unless the player has it
-/// (<see cref="IsRegistered"/>). Its upgrade level decides on its view.
+/// Base of everything in a shop that makes, holds or passes on products. It is disabled unless the player has it (<see cref="IsRegistered"/>). Its
+/// upgrade level decides on its view.
 /// </summary>
 public abstract partial class SceneEntity : SceneObjectFsm, IReleaseHandler
 {
@@ -36,18 +36,18 @@ public abstract partial class SceneEntity : SceneObjectFsm, IReleaseHandler
     /// <summary>Place where the clock of the entity's work appears; null: at <see cref="Pivot"/>.</summary>
     public Node? ProgressPivot { get; init; }
 
-    /// <summary>Whether the entity is active from the beginning and is its own view. No shop uses it yet.</summary>
+    /// <summary>Whether the entity is registered from the beginning and is its own view. No shop uses it yet.</summary>
     public bool AutoRegister { get; init; }
 
     /// <summary>Places of the entity by its number of copies, the lowest number first. No shop uses it yet.</summary>
     public IReadOnlyList<EntityCountDependentData> CountDependentSettings { get; init; } = [];
 
-    /// <summary>Group of the entities that get its products.</summary>
+    /// <summary>Group of the entities that get this one's products.</summary>
     public string TargetGroup { get; init; } = Group;
 
     public string TargetId { get; init; } = "";
 
-    /// <summary>Whether other entities give a hint when no target can take its product.</summary>
+    /// <summary>Whether other entities give a hint when no target can take this one's product.</summary>
     public bool PingTargetsOnFailed { get; init; } = true;
 
     public string WorkSound { get; init; } = "";
@@ -70,10 +70,10 @@ public abstract partial class SceneEntity : SceneObjectFsm, IReleaseHandler
 
     public EntityAnimation? Animation { get; private set; }
 
-    /// <summary>Products that lie on it, in the order in which they were added.</summary>
+    /// <summary>Products that lie on the entity, in the order in which they were added.</summary>
     public virtual List<string> Products { get; set; } = [];
 
-    /// <summary>Products that can be taken from it now.</summary>
+    /// <summary>Products that the entity makes, works on or holds, except burnt ones.</summary>
     public virtual IReadOnlyList<string> AvailableProducts => [];
 
     /// <summary>Id of the order that <see cref="Products"/> are; empty if they are none.</summary>
@@ -135,7 +135,7 @@ public abstract partial class SceneEntity : SceneObjectFsm, IReleaseHandler
         _ => GetWorkTime > 0 ? GetWorkTime : UpgradeData.WorkTime,
     };
 
-    /// <summary>First product that it makes at its upgrade level; null if it makes none.</summary>
+    /// <summary>First product that the entity makes at its upgrade level; null if it makes none.</summary>
     private protected ProductionData? Production => UpgradeData is { Production: [var first, ..] } ? first : null;
 
     public void LoadView(Node view)

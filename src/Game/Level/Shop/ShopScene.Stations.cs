@@ -2,7 +2,7 @@ using Amberlyn.Looks;
 
 namespace Amberlyn.Level.Shop;
 
-/// <content>Creates the stations on the bench, and those behind the doors in its front.</content>
+/// <content>Creates the stations and mannequins on the bench, and those behind the doors in its front.</content>
 internal sealed partial class ShopScene
 {
     /// <summary>Minimum size of the area that takes taps, in units.</summary>
@@ -62,8 +62,8 @@ internal sealed partial class ShopScene
     };
 
     /// <summary>
-    /// Returns the area of a station that takes taps, in its own coordinates. It is the area of its picture, with a minimum size because
-    /// stands are lower than their products, and ends where the next copy begins.
+    /// Returns the area of a station that takes taps, in its own coordinates. It is the area of its picture, with a minimum size because stands are
+    /// lower than their products, and ends where the next copy begins. Behind a door, it is the whole compartment.
     /// </summary>
     private Box Measure(string id, Place place)
     {

@@ -13,7 +13,7 @@ public sealed record StationData
     /// <summary>Index of the first copy, 0 or 1. Lessons use it to find the entity.</summary>
     public int FirstIndex { get; init; }
 
-    /// <summary>Id of the entities that get its products; empty: none.</summary>
+    /// <summary>Id of the entities that get this one's products, or of the station that a tool belongs to; empty: none.</summary>
     public string Target { get; init; } = "";
 
     public bool FillTargetsOnStart { get; init; }

@@ -116,7 +116,7 @@ public sealed class Door : Component
     }
 }
 
-/// <summary>Shows one picture of an open door and one of a closed door. Nothing uses it yet.</summary>
+/// <summary>Shows a picture of an open door during play, and one of a closed door at other times. Nothing uses it yet.</summary>
 public sealed class DoorSimple : Component
 {
     private const string Open = "Open", Close = "Close", ToOpen = "OPEN", ToClose = "CLOSE";

@@ -83,7 +83,9 @@ public abstract class ViewPlacementTypeReplace : ViewPlacementTypeBase
     private static string NameOf(Node view) => view.Name.Split("(Clone)")[0];
 }
 
-/// <summary>Uses the variants for this new product, for example "Blouse-(Jacket)".</summary>
+/// <summary>
+/// Replaces the products already there by their variants for the new product: when "Jacket" joins it, "Blouse" becomes "Blouse-(Jacket)".
+/// </summary>
 public sealed class ViewPlacementTypeChangeOthers : ViewPlacementTypeReplace
 {
     protected override string VariantOf(string old, string newcomer) => $"{old}-({newcomer})";

@@ -7,7 +7,9 @@ public sealed class AutoworkEntity : SceneEntity
 
     public AutoworkEntity() => _clock = new WorkClock(this);
 
-    /// <summary>Whether it only serves the target with the same index. No shop uses it yet.</summary>
+    /// <summary>
+    /// Whether the station waits for room on the target with the same index. The product may still go to another target. No shop uses it yet.
+    /// </summary>
     public bool ConsumeFromIndexOnly { get; init; }
 
     public override IReadOnlyList<string> AvailableProducts => Production is { } product ? [product.Id] : [];

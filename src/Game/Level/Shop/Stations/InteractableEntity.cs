@@ -29,7 +29,7 @@ public sealed class InteractableEntity : SceneEntity
     protected override void OnStart()
     {
         base.OnStart();
-        // Only the level itself makes this work safe; boosters and lessons don't.
+        // Read the level's own setting: boosters and lessons that keep products from burning must not help here.
         _isSafe = _levelDataProvider.GetLevelParameters(_gameInstance.CurrentCity).DisableDangerProgress;
         FSM!.Run(Idle);
     }
