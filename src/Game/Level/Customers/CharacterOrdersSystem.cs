@@ -12,7 +12,7 @@ public sealed class CharacterOrdersSystem : IDisposableService
     /// <summary>Difficulty that adds one order to each group of customers.</summary>
     private const float PointPrice = 12.5f;
 
-    /// <summary>Number of orders that are drawn in advance, to choose each customer's orders from.</summary>
+    /// <summary>Minimum number of orders to choose a customer's orders from; in a shop with fewer kinds of orders, the number of kinds.</summary>
     private const int PoolSize = 12;
 
     [StaticInject] private static IGameInstance _gameInstance = null!;

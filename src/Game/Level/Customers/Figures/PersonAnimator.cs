@@ -3,7 +3,7 @@ namespace Amberlyn.Level.Customers;
 /// <summary>Animates a customer by her mood and by what happens during her visit.</summary>
 public sealed class PersonAnimator : SceneObjectFsm
 {
-    /// <summary>Minimum time between two sounds of customers, in seconds. It counts for all of them together.</summary>
+    /// <summary>Minimum time in seconds between two sounds of customers who wait or react. All customers share it.</summary>
     private const float SoundInterval = 5;
 
     private static readonly PerGame<double> LastSound = new(static () => 0);

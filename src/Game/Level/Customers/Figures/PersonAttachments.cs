@@ -8,7 +8,7 @@ public sealed record PersonAttachments(string Group, params IReadOnlyList<string
     /// <summary>Skins of other groups that are replaced by another skin.</summary>
     public IReadOnlyList<ReplaceParams> Replaces { get; init; } = [];
 
-    /// <summary>Groups that are removed.</summary>
+    /// <summary>Groups that are removed from the person's look.</summary>
     public IReadOnlyList<string> Clears { get; init; } = [];
 
     /// <summary>Returns a garment of the current shop; null if there is no such garment. Men carry it in a bag instead of wearing it.</summary>

@@ -74,7 +74,7 @@ public sealed class PersonView : Component
         foreach (var figure in _figures) figure.Equip([new PersonAttachments(declarationId)]);
     }
 
-    /// <summary>Lets other threads paint one side before it is shown.</summary>
+    /// <summary>Lets other threads paint the customer's front or back before it is shown.</summary>
     public void Preload(string mode) => World.Content.Preload(Find(mode).Node);
 
     /// <summary>Shows the front or the back, with a turning animation if the customer is already visible.</summary>

@@ -3,8 +3,8 @@ using Amberlyn.Data.Balance;
 namespace Amberlyn.Level.Customers.Pawns;
 
 /// <summary>
-/// Animates a customer only by her mood: calm movements while she is patient, sad ones later. The figure must have these clips. Nothing
-/// uses it yet.
+/// Animates a customer: calm movements while she is patient, sad ones later, and a smile for each order. The figure must have the clips that are
+/// named here. Nothing uses it yet.
 /// </summary>
 public sealed class CharacterGameAnimation(Figure figure, Node cloudStorm, Node makeup) : SceneObjectFsm
 {

@@ -1,7 +1,7 @@
 namespace Amberlyn.Level.Customers.Pawns;
 
 /// <summary>
-/// Goes through the same states as <see cref="PersonAnimator"/>, but has no movements: a state that would wait for one ends after a frame.
+/// Goes through nearly the same states as <see cref="PersonAnimator"/>, but has no movements: a state that would wait for one ends after a frame.
 /// Nothing uses it yet.
 /// </summary>
 public sealed class PawnAnimator2 : SceneObjectFsm
