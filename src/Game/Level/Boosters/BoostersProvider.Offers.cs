@@ -5,7 +5,9 @@ namespace Amberlyn.Level.Boosters;
 /// <content>Decides which boosters are offered on a screen, and from which level on.</content>
 public sealed partial class BoostersProvider
 {
-    /// <summary>Returns one name for all boosters that forgive a mistake, because they share a single free last chance.</summary>
+    /// <summary>
+    /// Returns the booster's id, or one common key for all boosters that forgive a mistake, because they share a single free last chance.
+    /// </summary>
     public string GetFreeBoosterIdForLastChance(string id) => id is Consts.Boosters.ExtraClients or Consts.Boosters.ExtraTime ? id : "LoseCondition";
 
     public Dictionary<string, BoosterData> GetOfferedBoosters(BoosterOfferTypes offer, LevelConditionType condition, LevelTargetType target) =>

@@ -1,6 +1,6 @@
 namespace Amberlyn.Level.Effects;
 
-/// <summary>Throws confetti when it is first shown, and again on request. Nothing uses it yet.</summary>
+/// <summary>Throws confetti whenever its node becomes active, and on request. Nothing uses it yet.</summary>
 public sealed class Confetti : Component
 {
     private readonly Particles _particles = new("Confetti");

@@ -18,7 +18,9 @@ public static partial class GameAnimations
     public static void PingObjects(IEnumerable<Node?> objects, bool simultaneously, float delay, int pingCount) =>
         Ping(objects, static _ => null, simultaneously, delay, pingCount);
 
-    /// <summary>Lets several entities pulse one after the other. Copies of the same entity pulse together.</summary>
+    /// <summary>
+    /// Lets several entities pulse, together or one after the other. Copies of an entity that follow each other in the list pulse together.
+    /// </summary>
     public static void PingObjects(IEnumerable<SceneEntity?> objects, bool simultaneously, float delay, int pingCount) =>
         PingObjects(objects.Select(static entity => entity?.Identity), simultaneously, delay, pingCount);
 

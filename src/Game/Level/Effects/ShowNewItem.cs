@@ -56,7 +56,7 @@ public sealed class ShowNewItem : Component
     protected override void OnWake()
     {
         _box.SetSkins("hat");
-        // The box is drawn in the size that it has in the shop: enlarge it for the middle of the screen.
+        // In a scene, the box has the size of its drawing: enlarge it for the middle of the screen.
         var room = new Node("Box") { Position = Stage.Point(960, 920), Scale = new Vector2(3.6f) }.Add(new Node().With(_box));
         Node.With(new SortingGroup()).Add(_leftLight, _rightLight, _shine, room);
     }

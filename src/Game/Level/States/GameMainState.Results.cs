@@ -2,7 +2,7 @@ using Amberlyn.Data.Balance;
 
 namespace Amberlyn.Level.States;
 
-/// <content>Pays for a finished level, and sells the last chance after a lost one.</content>
+/// <content>Pays for a won level, and sells the last chance after a lost one.</content>
 public sealed partial class GameMainState
 {
     [StaticInject] private static IDataService _dataService = null!;

@@ -24,7 +24,7 @@ public static class UiUtility
 
     public static string? GetLevelParameterIcon(string path) => World.Content.PictureOf(path);
 
-    /// <summary>Returns the picture of a station that a level unlocks for the shop; null if there is none.</summary>
+    /// <summary>Returns the picture of a station or mannequin that a level unlocks for the shop; null if there is none.</summary>
     public static string? GetProductionIcon(string itemId) => World.Content.PictureOf(
         string.Format(Consts.Resources.Game.RewardsProductionFormat, _gameInstance.CurrentCity, _gameInstance.CurrentSegment, itemId));
 

@@ -1,6 +1,6 @@
 namespace Amberlyn.Level.Boosters;
 
-/// <summary>Shows a booster in the offer of a last chance: its icon, what it does, and its price.</summary>
+/// <summary>Shows a booster in the offer of a last chance: its icon, name and price.</summary>
 public sealed class UIBoosterLastChanceItem : View
 {
     private readonly IconBehaviour _mainIcon = RewardIcon(86).At(0, 0.5f, 24);

@@ -1,6 +1,6 @@
 namespace Amberlyn.Level.Ui;
 
-/// <summary>Smileys around the head of a customer who leaves. They show how satisfied she is.</summary>
+/// <summary>Smileys around the head of a customer who leaves. They show how satisfied she is. Nothing but a sample uses it yet.</summary>
 public sealed class UICharacterEmotion : UIBehaviourElement
 {
     private const float Delay = 0.75f;

@@ -1,6 +1,6 @@
 namespace Amberlyn.Level.Ui;
 
-/// <summary>Shows the progress of a station's work. Afterwards shows how much time is left until the finished product burns.</summary>
+/// <summary>Shows the progress of a station's work, and then of the time until the finished product burns.</summary>
 public abstract class UIProgress : UIBehaviourElement
 {
     private Picture _progressImage;
@@ -37,7 +37,7 @@ public abstract class UIProgress : UIBehaviourElement
         SetLook(danger: false);
     }
 
-    /// <param name="duration">Seconds until the finished product burns.</param>
+    /// <param name="duration">Work time of the station, in seconds. The display begins to pulse after a fifth of it.</param>
     public void SetAsDanger(float duration)
     {
         var body = TweenContainer!.Node;

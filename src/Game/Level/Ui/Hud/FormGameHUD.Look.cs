@@ -43,7 +43,7 @@ public sealed partial class FormGameHUD
 
     public UiNode LoseConditionContainer { get; } = Image("Art/Ui/round#rose", 78, 82);
 
-    /// <summary>Length of the current combo, shown as a row of buttons that light up.</summary>
+    /// <summary>Length of the current combo, shown as a row of coat buttons that light up.</summary>
     public Slider ComboPoints { get; } = new() { Max = ComboLength };
 
     public Slider ComboTimer { get; } = Bar(200, 12, Look.Honey);

@@ -41,7 +41,7 @@ public sealed class UILevelTargetItem : View
         Icon.Init(type);
     }
 
-    /// <summary>Explains the picture in a hint that stays until the pointer is released.</summary>
+    /// <summary>Explains the picture in a hint that stays until the next tap.</summary>
     public void ClickExecute() => _hint.Show(Node, _description);
 
     /// <summary>Creates only the picture with a check mark or cross, for places where the number is shown elsewhere.</summary>

@@ -29,7 +29,7 @@ public sealed partial class FormGameOverWin
 
     public ProgressStar OvercompleteStar { get; } = ProgressStar.Create(160);
 
-    /// <summary>Panel with the stations that the level has unlocked for the shop.</summary>
+    /// <summary>Panel with the stations and mannequins that the level has unlocked for the shop.</summary>
     public UiNode RewardEntityPanel { get; } = Panel(470, 250);
 
     public Ui<Stack> RewardEntityContainer { get; } = Row(16);

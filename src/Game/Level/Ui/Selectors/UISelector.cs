@@ -3,7 +3,7 @@ namespace Amberlyn.Level.Ui;
 /// <summary>List of items to choose from, which closes when the player presses beside it. Nothing uses it yet.</summary>
 public sealed class UISelector : UISharedSelector, IPressHandler
 {
-    /// <summary>Maximum distance of the list from the middle of the screen, in design pixels.</summary>
+    /// <summary>Maximum horizontal distance of the list from the middle of the screen, in design pixels.</summary>
     private const float Farthest = 450;
 
     private static readonly Vector2 Everywhere = new(8000);

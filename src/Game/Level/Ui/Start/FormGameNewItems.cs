@@ -4,7 +4,7 @@ using Amberlyn.Progress;
 
 namespace Amberlyn.Level.Ui;
 
-/// <summary>Shows a new station of the shop before the level begins. If there is none, it ends at once.</summary>
+/// <summary>Shows a new station or mannequin of the shop before the level begins. Closes at once if there is none.</summary>
 public sealed class FormGameNewItems : Form
 {
     /// <summary>Sheet that darkens the shop and takes all presses.</summary>
@@ -15,7 +15,7 @@ public sealed class FormGameNewItems : Form
     private SceneEntity? _newEntityAnimate;
     private Vector2 _entityScale;
 
-    /// <summary>New station to show; null if there is none.</summary>
+    /// <summary>New station or mannequin to show; null if there is none.</summary>
     public SceneEntity? NewEntity { get; set; }
 
     public static void PublishCompleteMessage() => MessageRouter.Publish(new GameNewItemsCompleteMessage());
@@ -34,7 +34,7 @@ public sealed class FormGameNewItems : Form
         _showNewItem = new Node("new item").As(new ShowNewItem());
         Scenes.Active.Add(_showNewItem);
         _showNewItem.Init(view, entity.Pivot.WorldPosition, entity.Pivot.WorldRotation);
-        // Hide the station itself: the animation shows a copy that comes out of a box.
+        // Hide the entity itself: the animation shows a copy that comes out of a box.
         (_newEntityAnimate, _entityScale) = (entity, entity.Node.Scale);
         entity.Node.Scale = Vector2.Zero;
         _showNewItem.Play(PublishCompleteMessage);
@@ -73,7 +73,7 @@ public sealed class FormGameNewItemsMediator : FormMediator<FormGameNewItems>
         UIManager.CreateForm(FormNames.GameNewItems, FormLayerNames.TopMost)!.Open();
     }
 
-    // Prefer other stations to mannequins, which are still empty.
+    // Prefer stations to mannequins, which are still empty.
     protected override void OnFormOpen() =>
         View.NewEntity = _gameSceneSystem.NewEntities.Where(IsShown).OrderBy(static entity => entity.CanBeDummy).FirstOrDefault();
 
