@@ -14,7 +14,7 @@ public static class PicturePaths
         CharacterTemplate.Register();
         Dialogs.Register();
         var content = World.Content;
-        // Customers who are left have the picture of the same name.
+        // The target "Characters" counts served customers. "Art/Icons/Characters" is for the condition of this name: customers still to come.
         content.AddPictures("UI/Icons/Level/Target/Characters", "Art/Icons/CustomersComplete");
         content.AddPictures(Icons.UiLevelParameterIconFormat, "Art/Icons/{1}");
         content.AddPictures("UI/Icons/Rewards/Coins", "Art/Icons/CoinsCity_1");

@@ -19,7 +19,7 @@ public sealed record Place
     /// </summary>
     public int? Door { get; init; }
 
-    /// <summary>Position of each copy.</summary>
+    /// <summary>Position of each copy of the station or mannequin.</summary>
     public IEnumerable<Vector2> Points =>
         Door is { } door ? [new Vector2(FirstDoor + DoorWidth * door, Shelf)] : X.Select(x => new Vector2(x, Y ?? Bench));
 }

@@ -3,8 +3,8 @@ using Amberlyn.Level.Shop;
 namespace Amberlyn.Looks;
 
 /// <summary>
-/// Builds the picture of a station: its drawing in the colours of the upgrade level, with all ornaments up to that level and the product that it
-/// holds. content/Art/README.md explains how to draw a station.
+/// Builds the picture of a station or mannequin: its drawing in the colours of the upgrade level, with all ornaments up to that level and the product
+/// that it holds. content/Art/README.md explains how to draw a station.
 /// </summary>
 internal static class StationPicture
 {

@@ -27,7 +27,7 @@ public static class Stations
         ShopScene.Register();
         content.AddPattern(Consts.Resources.Game.SceneItemFormat, static places => Create(places[0], places[1], places[2]));
         content.AddPattern(Consts.Resources.Shop.SceneItemFormat, static places => Create(places[0], places[1], places[2]));
-        // Before the shorter path, which would match these too. No drawing shows another station's level yet.
+        // Register this path before the shorter one, which would match it too. It ends with another station's level, which no drawing shows yet.
         content.AddPictures(Consts.Resources.Shop.DependentUpgradeIconFormat, static places => Offer(places[..4]));
         content.AddPictures(Consts.Resources.Shop.UpgradeIconFormat, static places => Offer(places));
         content.AddPictures(Consts.Resources.Game.RewardsProductionFormat, static places => Offer([.. places, "1"]));
