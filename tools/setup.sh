@@ -1,9 +1,9 @@
-# Sourced by ./play, ./test and ./bench: makes sure of what the game needs from the system.
+# Included by ./play, ./test and ./bench. Checks that .NET is there, and installs missing system libraries.
 export HOME="${HOME:-$(getent passwd "$(id -u)" | cut -d: -f6)}"
 export DOTNET_NOLOGO=1 DOTNET_CLI_TELEMETRY_OPTOUT=1
 
 if ! command -v dotnet >/dev/null; then
-  echo "The .NET SDK 10 is missing: on Debian and Ubuntu 'apt-get install dotnet-sdk-10.0', else see the documentation of .NET." >&2
+  echo "The .NET SDK 10 is missing. On Debian and Ubuntu, install it with 'apt-get install dotnet-sdk-10.0'. For other systems, see the documentation of .NET." >&2
   exit 1
 fi
 
@@ -25,7 +25,7 @@ if [ "$(uname)" = Linux ]; then
   fi
 fi
 
-# Compiled ahead of time, the game starts in half the time.
+# Publishes the game as native code (ReadyToRun), which halves the time of its start.
 build_game() {
   [ -d build ] || echo "The first build takes a minute or two." >&2
   dotnet publish src/Desktop -c Release --no-self-contained -p:PublishReadyToRun=true -o build -v q --nologo -clp:NoSummary >&2

@@ -1,7 +1,7 @@
-"""Shows a picture as the game will: python3 tools/art/check.py content/Art/Level/clutch.svg [part]
+"""Draws a picture as it will look in the game.   python3 tools/art/check.py content/Art/Level/clutch.svg [part]
 
-Writes check.png into the present folder: large | in the shop at its size in the game | 64 px on a light and a dark slot, and its
-silhouette. Names what pictures must not use. Needs rsvg-convert (Debian: librsvg2-bin).
+Writes the file check.png into the current folder. It shows the picture enlarged, at its real size in a shop, 64 px wide on a light and on a
+dark slot, and as a silhouette. Also lists what pictures must not use. Needs rsvg-convert (Debian: librsvg2-bin).
 """
 import re
 import shutil
@@ -29,7 +29,7 @@ def read(path, part=None):
 
 
 def place(root, x, y, scale):
-    """The drawing with its own 0,0 at x,y; ids get a prefix, so that several fit into one file."""
+    """Places the drawing so that its 0,0 is at x,y. Its ids get a prefix, so that one file can contain several drawings."""
     global placed
     placed += 1
     text = ''.join(ET.tostring(child, encoding='unicode') for child in root)

@@ -1,14 +1,14 @@
-"""What each lesson takes for granted about its shop and its level, by class."""
+"""Lists, by the class of each lesson, what the lesson needs in its shop and its level. rules.py checks it."""
 from typing import NamedTuple
 
 
 class Need(NamedTuple):
-    own: str = ""               # entities that the player has
-    instant: str = ""           # those that are tapped while time stands: no work time
-    working: str = ""           # those whose work is shown: they must take time
-    orders: list = []           # what the first customers want; None: anything
-    staged: dict = {}           # what already lies on a mannequin or steamer, as a beginning of the first order
-    alone: int = 0              # how many customers come only when the one before has gone
+    own: str = ""               # entities that the player must have
+    instant: str = ""           # entities that must work at once, because the player taps them while the game is paused
+    working: str = ""           # entities that must take time, because the lesson shows them at work
+    orders: list = []           # orders of the first customers; None: any order
+    staged: dict = {}           # products that the lesson puts on a mannequin or steamer, as the beginning of the first order
+    alone: int = 0              # number of customers who come only after the one before has left
 
 
 NEEDS = {

@@ -1,4 +1,4 @@
-"""Tests every clip on every person: unknown channels, jumps between two frames, open loops, sliding feet, missing back views."""
+"""Checks all clips and people: unknown channels, jumps between two frames, loops whose ends do not match, sliding feet, forbidden elements."""
 import glob
 import math
 import os
@@ -27,11 +27,11 @@ def check_channels(kind, name, clip):
         elif channel.split(".")[0] not in bones:
             complain(kind, name, "unknown bone", channel)
         elif clip.loop and (first[0], last[0]) == (0, clip.length) and abs(first[1] - last[1]) > 0.6:
-            complain(kind, name, "loop is open at", channel, first[1], last[1])
+            complain(kind, name, "loop: start and end differ at", channel, first[1], last[1])
 
 
 def check_movement(kind, name, clip):
-    """No jumps, and what does not loop ends as it began."""
+    """Finds jumps, and clips without a loop that do not end in the pose in which they began."""
     figure, last = figures["mia", "back" if "@back" in name else "front"], None
     for frame in range(int(clip.length * 60) + 1):
         joints = figure.solve(clip.at(frame / 60))

@@ -1,6 +1,6 @@
-"""Writes the walk clips: a planted foot moves back exactly as fast as the figure moves on, so it never slides.
+"""Writes the clips "Walk" and "Walk@back". A foot on the floor moves back as fast as the figure moves forward, so that it does not slide.
 
-Change the numbers, run it, look at: play.py Walk mia front out.png
+To change the walk, change the numbers, run this script and look at the result: play.py Walk mia front out.png
 """
 import json
 import math
@@ -8,18 +8,18 @@ import os
 
 from figure import CONTENT, read, turn
 
-SPEED = 5.46 * 100 / 0.53  # units of the body per second: 5.46 of the world, 100 pixels each, figures drawn at 0.53
-LENGTH = 0.68  # seconds of two steps
-STANCE = 0.5  # share of it that a foot is on the floor
-SLOPE = 0.07  # the way leads slightly down
-HEEL, BALL = (-14, 68), (45, 67)  # of the foot, from its ankle
+SPEED = 5.46 * 100 / 0.53  # body units per second: 5.46 units of the world, of 100 pixels each, for figures drawn at a scale of 0.53
+LENGTH = 0.68  # seconds for two steps
+STANCE = 0.5  # share of this time in which a foot is on the floor
+SLOPE = 0.07  # the path leads slightly down
+HEEL, BALL = (-14, 68), (45, 67)  # points of the foot, measured from the ankle
 LIFT, TOE, BOUNCE, LEAN, SWING, HIPS = 56, 46, 11, 3, 25, 3
 KEYS = 20
-REACH = (SPEED * LENGTH * STANCE - (BALL[0] - HEEL[0]) + 8 - 15) / 2 + 8  # how far before the body a foot comes down
+REACH = (SPEED * LENGTH * STANCE - (BALL[0] - HEEL[0]) + 8 - 15) / 2 + 8  # distance in front of the body at which a foot comes down
 
 
 def mix(at, *points):
-    """A smooth curve through (place, value) points."""
+    """Returns the value at a place of a smooth curve through (place, value) points."""
     for (a, first), (b, last) in zip(points, points[1:]):
         if at <= b:
             share = (at - a) / (b - a)
@@ -29,7 +29,7 @@ def mix(at, *points):
 
 
 def foot(time):
-    """Place and angle of a foot at a share of the walk; it rolls from heel to toe, then swings to the front."""
+    """Returns place and angle of a foot. The time is a share of the clip. The foot rolls from heel to toe, then swings forward."""
     if time < STANCE:
         x, angle = REACH - SPEED * LENGTH * time, mix(time / STANCE, (0, -20), (0.16, 0), (0.52, 0), (1, TOE))
         if angle <= 0:
@@ -47,12 +47,12 @@ def foot(time):
 
 
 def walk(way):
-    """To the right (1) or, seen from behind, to the left (-1)."""
+    """Returns the clip for a walk to the right (1) or, seen from behind, to the left (-1)."""
     keys = []
     for i in range(KEYS + 1):
         time = i / KEYS
         feet = {}
-        for side, later, apart in (("l", 0, 14), ("r", 0.5, -14)):  # close to one line
+        for side, later, apart in (("l", 0, 14), ("r", 0.5, -14)):  # both feet walk almost on one line
             x, y, angle = foot((time + later) % 1)
             feet |= {f"foot-{side}.x": round(way * x + apart, 1), f"foot-{side}.y": round(y + SLOPE * x, 1),
                      f"foot-{side}": round(way * angle, 1)}
@@ -84,7 +84,7 @@ def walk(way):
 
 
 def write(name, figure):
-    """One skin, pose or key a line."""
+    """Writes the file with one line for each skin, pose or key."""
     def line(value):
         return json.dumps(value, ensure_ascii=False, separators=(",", ":"))
 

@@ -1,4 +1,4 @@
-"""Writes the bones of 20 poses, for the test that holds the game's player to this one."""
+"""Writes the bones of 20 poses. A test checks that the game calculates the same ones as figure.py."""
 import json
 import os
 
@@ -16,7 +16,7 @@ POSES = [
     ("walter", "front", "customer", "Hurry", 0.8), ("omar", "front", "customer", "Angry", 0.65),
     ("priya", "back", "customer", "Joy_1", 0.3), ("avatar", "front", "avatar", "Affair_3", 1.1),
     ("rival", "front", "avatar", "Joy_3", 0.5), ("rival", "front", "avatar", "sadness_1", 3.5),
-    # and on the way to a clip, its time, the share of the way
+    # transitions, which also need the next clip, its time and the share of the transition
     ("mia", "front", "customer", "Idle_1", 1.2, "Joy_1", 0.05, 0.4), ("leo", "front", "customer", "Walk", 0.3, "Idle_2", 0.1, 0.7),
 ]
 

@@ -1,6 +1,6 @@
-"""Writes the data tables that tell the game about its figures: Pawn, Character and ProductionAnimation.
+"""Writes the tables Pawn, Character and ProductionAnimation, which describe the figures to the game.
 
-They follow from the people, the clips, the parts' slots and from what the shops sell; run it when any of these changed.
+Run this script after a change to the people, the clips, the slots of parts or the products of the shops.
 """
 import glob
 import json
@@ -9,8 +9,8 @@ import os
 from figure import COLOURS, CONTENT, PEOPLE, clips
 
 DATA = os.path.join(CONTENT, "Assets/Bundles/Data")
-MODES = {"Front": "", "Back": "-back"}  # and how the files of a view end
-# Where on the body something goes that is sold, by the beginning of its id; the longest one counts.
+MODES = {"Front": "", "Back": "-back"}  # views, with the endings of their files
+# Places of products on the body, by the beginning of their ids. The longest beginning counts.
 PLACES = {
     "Dress": "Dress",
     "DressTop": "Top", "Blouse": "Top", "Shirt": "Top", "Jacket": "Top", "Basque": "Top",
@@ -39,12 +39,12 @@ SLOTS = {
              "leg-up-l", "leg-up-r", "leg-low-l", "leg-low-r", "foot-l", "foot-r"],
     "Hair": ["hair-back", "hair-side", "hair-front"],
 }
-SHARED = ("Skin", "Hair", "Pants", "Top", "Shoes")  # the same in every city
-CLOTH = {"Dress": "rose", "Bottom": "honey", "Top": "sky", "Pants": "denim"}  # what lies on a machine while it makes the garment
+SHARED = ("Skin", "Hair", "Pants", "Top", "Shoes")  # places that are the same in every city
+CLOTH = {"Dress": "rose", "Bottom": "honey", "Top": "sky", "Pants": "denim"}  # colour of the cloth on a machine that makes the garment
 
 
 def read_sold():
-    """The attachments of all orders with their places, by group."""
+    """Returns the products of all orders with their places on the body, by group."""
     groups = {}
     for path in sorted(glob.glob(DATA + "/DataAssets/Segments/*.asset")):
         with open(path, encoding="utf-8") as file:
@@ -57,7 +57,7 @@ def read_sold():
 
 
 def colour(kind, name):
-    """The middle one of a row."""
+    """Returns the base colour of a row."""
     return COLOURS[kind][name][1]
 
 
@@ -110,7 +110,7 @@ def make_character():
             "Races": {skin: race(people) for skin, people in skins.items() if people},
             "Skin": coloured("Skin"), "Hairs": coloured("Hair"),
         },
-        # Who sits still to be made up makes no large gestures.
+        # A customer who is being made up must not move much.
         "Declarations": {group: {"DefaultEquipable": False, "SimpleAnimations": group == "Makeup", "Defaults": [],
                                  "Items": {view: item(SLOTS[place][0], view) for view, place in views.items()}}
                          for group, views in sold.items()},
@@ -128,7 +128,7 @@ def make_production():
 
 
 def show(value, depth=3, indent=""):
-    """One entry a line, down to this depth."""
+    """Returns JSON with one line for each entry, down to this depth."""
     inner = list(value.values()) if isinstance(value, dict) else value
     if depth == 0 or not isinstance(inner, list) or not any(isinstance(one, (dict, list)) for one in inner):
         return json.dumps(value, ensure_ascii=False)
