@@ -3,7 +3,7 @@ using Paths = Amberlyn.Utilities.Consts.Resources.Shop;
 
 namespace Amberlyn.Meta;
 
-/// <summary>Shows a station of the current shop at its current upgrade level. Nothing uses it yet.</summary>
+/// <summary>Shows a station or mannequin of the current shop at its current upgrade level. Nothing uses it yet.</summary>
 public sealed class AddShopEntityView : Component
 {
     public enum IconType { SmallIcon, BigIcon, SceneIcon }
@@ -20,7 +20,7 @@ public sealed class AddShopEntityView : Component
 
     protected override void OnStart()
     {
-        // A delivered upgrade changes the look of the station.
+        // A delivered upgrade may change the look of the entity.
         _subscription = MessageRouter.Subscribe<DeliveryCompleteClosedMessage>(_ => Load());
         Load();
     }

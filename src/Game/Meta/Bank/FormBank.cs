@@ -45,7 +45,7 @@ public sealed class FormBank : BackForm
     /// <summary>Cards that are visible when the bank opens.</summary>
     public IReadOnlyList<UIBankItem> PrimaryObjects { get; }
 
-    /// <summary>Cards that are hidden until <see cref="ShowMore"/> shows them.</summary>
+    /// <summary>Cards that <see cref="ShowMore"/> shows. Until then they are hidden, except for <see cref="PrimaryFirstObject"/>.</summary>
     public IReadOnlyList<UIBankItem> SecondaryObjects { get; }
 
     public Ui<Button> ShowMoreButton { get; } = Pill(Look.Teal, ScriptTerms.IAP.MORE_OFFERS, 340, 84);
@@ -60,7 +60,7 @@ public sealed class FormBank : BackForm
         StarterSet.Node.Active = !active;
     }
 
-    /// <summary>Shows the packs of gems with or without a sale, which doubles the gems in each pack.</summary>
+    /// <summary>Shows the packs of gems as usual, or with a sale sticker and twice as many gems.</summary>
     public void InitRubies(bool saleIsActive)
     {
         foreach (var item in GemItems) item.IsOnSale = saleIsActive;

@@ -60,7 +60,7 @@ public sealed partial class FormBankMediator : FormMediator<FormBank>
 
     private void ShowBargain()
     {
-        // Before an offer begins, its group is already known, but the bank must not show it yet.
+        // IsInBank is already true while the next offer is being prepared: do not show it yet.
         var isThere = _promotionsDataProvider.IsInBank && _promotionsDataProvider.CurrentState != PromotionState.PreparingNext;
         View.SetSpecialItemActive(isThere);
         if (isThere) View.SpecialPromoTimer.StartCountdown(_promotionsDataProvider.GetOfferEnd(), showHours: true);

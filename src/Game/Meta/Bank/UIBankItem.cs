@@ -34,7 +34,7 @@ public sealed class UIBankItem : View
     /// <summary>Number of gems in a pack.</summary>
     public Label CountText { get; } = Text("", Styles.Big with { Size = 48 });
 
-    /// <summary>Whether the pack contains twice as many gems because of a sale; a sticker tells the player.</summary>
+    /// <summary>Whether the card shows a sale sticker and twice as many gems.</summary>
     public bool IsOnSale
     {
         get;
@@ -50,7 +50,7 @@ public sealed class UIBankItem : View
 
     public UiNode PriceIcon { get; } = Icon("Gems", 44);
 
-    /// <param name="price">Price with its currency; null if the store has not answered yet.</param>
+    /// <param name="price">Price with its currency; null if the store has not sent one.</param>
     public void ShowProduct(IAPData? product, string? price)
     {
         if (price is not null) PriceText.Text = price;

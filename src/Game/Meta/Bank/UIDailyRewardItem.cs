@@ -1,6 +1,5 @@
 namespace Amberlyn.Meta.Bank;
 
-/// <summary>Card with the daily reward.</summary>
 public sealed class UIDailyRewardItem : View
 {
     /// <summary>Line for one kind of reward, such as gems; hidden if the day does not bring it.</summary>

@@ -48,7 +48,7 @@ public sealed class UIShopItem(string id, bool isIap, bool expanded) : View
     }
 }
 
-/// <summary>Shows what the next level of a station costs, and whether it is recommended. Nothing uses it yet.</summary>
+/// <summary>Shows what the next level of a station or mannequin costs, and whether it is recommended. Nothing uses it yet.</summary>
 public sealed class UIShopItemInfo : UIBehaviourElement
 {
     private readonly UIBuyButtonCoinsGems _buyButton = UIBuyButtonCoinsGems.Create(ScriptTerms.UPGRADE, 460, 40, 200);

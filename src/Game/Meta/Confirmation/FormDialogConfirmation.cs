@@ -18,7 +18,7 @@ public sealed class FormDialogConfirmation : FormDialog
     public bool ShowClose { get => Window.Close.Active; set => Window.Close.Active = value; }
 
     /// <summary>
-    /// Creates a closed window below <paramref name="parent"/>, or among the other windows if it is null. Open it with the text to show.
+    /// Creates a closed window below <paramref name="parent"/>; if that is null, among the other windows. Open takes the text to show.
     /// </summary>
     public static FormDialogConfirmation? Create(Node? parent = null, string contentName = "")
     {

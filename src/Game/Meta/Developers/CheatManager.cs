@@ -5,7 +5,7 @@ public interface ICheat
 {
     void Execute();
 
-    /// <summary>Returns false if the command makes no sense in the current scene.</summary>
+    /// <summary>Returns false if the command makes no sense at the moment, for example in another scene.</summary>
     bool IsAvailable();
 }
 

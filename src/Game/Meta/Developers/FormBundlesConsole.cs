@@ -2,7 +2,7 @@ using Amberlyn.Startup;
 
 namespace Amberlyn.Meta.Developers;
 
-/// <summary>Lists the parts of the content that are downloaded, with the size of those that are missing.</summary>
+/// <summary>Lists the parts of the content that can be downloaded, with the size of those that are missing.</summary>
 public sealed class FormBundlesConsole : Form
 {
     private readonly ScrollList _bundlesContainer = new(960, 544, 16);

@@ -2,7 +2,7 @@ using Amberlyn.Progress;
 
 namespace Amberlyn.Meta.Developers;
 
-/// <summary>Lets developers choose the level and tier up to which everything is marked as won.</summary>
+/// <summary>Lets developers choose the level and tier up to which everything shall be marked as won. Applying the choice does nothing yet.</summary>
 public sealed class FormCompleteLevels : Form
 {
     public Label InfoText { get; } = Text("", Styles.Number);
@@ -36,7 +36,7 @@ public sealed class FormCompleteLevelsMediator : FormMediator<FormCompleteLevels
     [StaticInject] private static IMapDataProvider _mapDataProvider = null!;
     [StaticInject] private static IGameInstance _gameInstance = null!;
 
-    /// <summary>Number of the chosen level; -1: none.</summary>
+    /// <summary>Number of the chosen level, from 1; -1: none.</summary>
     private int _selectedLevel = -1;
 
     /// <summary>Number of the chosen tier, from 1.</summary>

@@ -2,7 +2,7 @@ using Amberlyn.Progress;
 
 namespace Amberlyn.Meta.Developers;
 
-/// <summary>Shows how much the player has of a resource, such as gems, and lets developers change the amount.</summary>
+/// <summary>Shows how much the player has of a resource, such as gems, and lets developers change the amount, except for passes.</summary>
 public sealed class UIResourceCheatPanel : View
 {
     private const string Product = "Cheat";

@@ -60,7 +60,7 @@ public sealed class FormTopMostHUDMediator : FormMediator<FormTopMostHUD>
     }
 }
 
-/// <summary>Shows coins, gems and a button that leads to the map. Nothing uses it yet.</summary>
+/// <summary>Shows coins, gems and a map button. Nothing uses it yet.</summary>
 public sealed class FormShopTopMostHUD : FormWalletBar
 {
     public Ui<Button> MapButton { get; } = RoundButton("map");

@@ -23,7 +23,7 @@ public sealed class WalletBarMediator<T> : FormMediator<T> where T : FormWalletB
 }
 
 /// <summary>
-/// Shows coins and gems in front of the window that asks for them. The first flag hides the button that buys gems, the second the coins.
+/// Shows coins and gems in front of the window that asks for them. Opened with two flags: whether to hide the button that buys gems, and the coins.
 /// </summary>
 public sealed class FormAdditionalRecources : FormWalletBar
 {

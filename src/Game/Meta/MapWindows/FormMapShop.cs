@@ -1,6 +1,6 @@
 namespace Amberlyn.Meta.MapWindows;
 
-/// <summary>Shows how many passes a shop of the map still needs, or the button that opens it. Opened with the shop's index.</summary>
+/// <summary>Shows how many passes a shop needs and, if the player has them, the button that opens it. Opened with the shop's index.</summary>
 public sealed class FormMapShop : BackForm
 {
     private readonly Window _window = new(860, 800, "");

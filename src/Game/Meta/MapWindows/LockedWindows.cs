@@ -40,7 +40,7 @@ public sealed class FormLevelPackLockedMediator : FormMediator<FormLevelPackLock
     }
 }
 
-/// <summary>Tells the player how many passes of this city are missing to open the next one.</summary>
+/// <summary>Shows how many of this city's passes the player has. The next city opens when all are won.</summary>
 public sealed class FormGlobalMapWindow : BackForm
 {
     private readonly Window _window = new(860, 680, "");

@@ -26,8 +26,8 @@ public sealed class UINarrativeEpisodePanel : View
     }
 
     /// <param name="index">Index of the episode, from 0.</param>
-    /// <param name="stepsCount">Number of steps in the episode before. If it is 0 for the current episode, the card says "soon" instead of what must
-    /// be finished first.</param>
+    /// <param name="stepsCount">Number of the episode's steps. If it is 0 for the current episode, a locked card says "soon" instead of what
+    /// must be finished first.</param>
     /// <param name="progress">Progress within the episode, from 0 to 1.</param>
     public void Init(int index, int stepsCount, bool locked, bool complete, float progress, string title, string description, bool isCurrentEpisode)
     {

@@ -13,7 +13,7 @@ public sealed class UIPromoChoicePanel : View
 
     public string SaleText => $"-{Promotion.SalePercent}%";
 
-    /// <summary>Dark layer over the sheets to the left and right of the current one.</summary>
+    /// <summary>Dark layer over the sheet, visible while another offer is the current one.</summary>
     public Picture Shade { get; } = Image("Art/Ui/panel#Plain", 0, 0, Styles.Plum).Stretch();
 
     /// <summary>Creates the offer as a sheet, for a window with several offers.</summary>

@@ -49,7 +49,7 @@ public sealed class FormCompletedLevelRewardsMediator : FormMediator<FormComplet
         if (_closesByItself) View.Node.After(View.DropStayDuration, static () => MessageRouter.Publish(new BackMessage()), real: true);
     }
 
-    /// <summary>Splits an amount into at most five pieces, which fly one by one. The last piece includes the remainder.</summary>
+    /// <summary>Splits an amount into at most five pieces, each of which flies on its own. The last piece includes the remainder.</summary>
     public static IEnumerable<int> Split(int value) => value <= MaxDrops
         ? Enumerable.Repeat(1, value)
         : Enumerable.Range(1, MaxDrops).Select(piece => value / MaxDrops + (piece == MaxDrops ? value % MaxDrops : 0));

@@ -11,7 +11,7 @@ public abstract class SkeletonForm : Form
     private readonly Ui<Stack> _items = Row(28).At(0.5f, 0.5f, 0, -130);
     private readonly CanvasGroup _words = new();
 
-    /// <summary>Whether the window was told to close and has not been opened again since.</summary>
+    /// <summary>Whether the gift box is closing, or has closed since the window was last opened.</summary>
     public bool Closes { get; private set; }
 
     public override void Open(params IReadOnlyList<object?> args)

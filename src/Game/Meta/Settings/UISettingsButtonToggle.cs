@@ -16,7 +16,7 @@ public sealed class UISettingsButtonToggle : View
         Value = true;
     }
 
-    /// <summary>Raised when the player presses the switch.</summary>
+    /// <summary>Raised with the new value when the player presses the button.</summary>
     public event Action<bool>? Changed;
 
     public bool Value

@@ -2,7 +2,7 @@ using Amberlyn.Progress;
 
 namespace Amberlyn.Meta.Upgrades;
 
-/// <summary>Describes the selected station: what its next level brings and costs, when it arrives, or which level must be won first.</summary>
+/// <summary>Describes the selected station or mannequin: what its next level brings and costs, when it arrives, or what unlocks it.</summary>
 public sealed class ShopUpgradesDetails : View
 {
     private const float IconSize = 280, MinProgress = 0.1f;
@@ -44,9 +44,9 @@ public sealed class ShopUpgradesDetails : View
 
     public void Hide() => Node.Active = false;
 
-    /// <param name="picture">Path of the station's picture at the described upgrade level.</param>
+    /// <param name="picture">Path of the entity's picture at the described upgrade level.</param>
     /// <param name="lockedLevel">Number of the level that must be won first; 0: no certain level.</param>
-    /// <param name="showNew">Whether the station has just reached this level, which is celebrated.</param>
+    /// <param name="showNew">Whether the entity has just reached its current level. It sparkles if the picture shows that level.</param>
     public void Show(UIShopUpgradesItem row, string picture, IReadOnlyList<UiNode> bars, int lockedLevel, bool showNew)
     {
         Node.Active = true;
@@ -60,7 +60,7 @@ public sealed class ShopUpgradesDetails : View
         _params.DestroyChildren();
         if (bars.Count > MaxParams) Log.Error("Unexpected params count!");
         _params.Add([.. bars.Take(MaxParams)]);
-        // Without bars beside it, the station stands in the middle.
+        // Without bars beside it, the picture stands in the middle.
         _station.At(0, 0, bars.Count > 0 ? 45 : 320, 36);
         _offer.Active = state == ShopUpgradesItemState.Available;
         _delivery.Active = state == ShopUpgradesItemState.Delivery;

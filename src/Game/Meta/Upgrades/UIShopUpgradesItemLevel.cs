@@ -1,6 +1,6 @@
 namespace Amberlyn.Meta.Upgrades;
 
-/// <summary>Row of sewing buttons that shows the upgrade level of a station, one button for each level.</summary>
+/// <summary>Row of sewing buttons that shows the upgrade level of a station or mannequin, one button for each level.</summary>
 public sealed class UIShopUpgradesItemLevel(float size) : View
 {
     /// <param name="showNew">Whether to animate the button of the current level.</param>
