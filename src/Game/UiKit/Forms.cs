@@ -3,8 +3,8 @@ namespace Amberlyn.UiKit;
 public static class Forms
 {
     /// <summary>
-    /// Turns a window into a form, which grows in the middle of the screen when it opens. The window's close button closes the form, unless it
-    /// has a click handler already.
+    /// Turns a window into a form, and lets the window grow when the form opens. The window's close button closes the form, unless it has a
+    /// click handler already.
     /// </summary>
     public static UiNode AsForm(this UiNode window, Form form, params ReadOnlySpan<Component> mediators) =>
         window.AsForm(form, "ui_open", mediators);

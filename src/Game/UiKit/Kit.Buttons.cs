@@ -53,7 +53,7 @@ public static partial class Kit
         return button;
     }
 
-    /// <summary>Makes the button ignore double clicks, so that the player does not pay twice.</summary>
+    /// <summary>Makes the button ignore double clicks, and clicks just after it has appeared, so that the player does not pay by mistake.</summary>
     public static Ui<Button> Costly(this Ui<Button> button)
     {
         button.Part.IsCostly = true;

@@ -52,7 +52,7 @@ public static class Places
         return node;
     }
 
-    /// <summary>Gives a row, column or text a fixed size instead of that of its content.</summary>
+    /// <summary>Gives the node a fixed size. A row, column or text then no longer takes the size of its content.</summary>
     public static T Sized<T>(this T node, float width, float height) where T : UiNode
     {
         if (node.Get<Stack>() is { } stack) stack.Fit = false;

@@ -1,6 +1,6 @@
 namespace Amberlyn.UiKit;
 
-/// <summary>Explains a resource panel in a bubble, until the player releases the pointer.</summary>
+/// <summary>Explains a node, for example a counter, in a bubble until the player releases the pointer.</summary>
 internal sealed class PanelHint(UIPopupHintPosition position, Vector2 offset)
 {
     private UIPopupHint? _hint;

@@ -1,6 +1,6 @@
 namespace Amberlyn.UiKit;
 
-/// <summary>Creates the counters of head-up displays. Rewards fly to a counter with isTarget; each kind may have only one at a time.</summary>
+/// <summary>Creates the counters of head-up displays. Rewards fly to the one with isTarget; there may be only one for each resource.</summary>
 public static class ResourcePanels
 {
     public static UICoinsPanel Coins(float width = 240, bool isTarget = false)

@@ -16,7 +16,7 @@ public sealed class UILivesPanel : UIResourcePanel
 
     public Picture IconImage => Pill.Icon;
 
-    /// <summary>Plus button; visible while the player has less than the maximum of lives.</summary>
+    /// <summary>Plus button; hidden while the player has the maximum of lives or unlimited ones.</summary>
     public Node PlusImage => Pill.Plus!;
 
     public bool IsMax => _lives >= Consts.Common.MaxLives;

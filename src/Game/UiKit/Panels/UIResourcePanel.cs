@@ -22,7 +22,7 @@ public abstract class UIResourcePanel(string picture, float width, bool plus = f
 
     public Node? PromoLable { get; init; }
 
-    /// <summary>Icon that jumps when a flying reward arrives; null if rewards don't fly to this panel.</summary>
+    /// <summary>Icon that jumps when a flying reward arrives. If null, the panel ignores flying rewards.</summary>
     public IconBehaviour? Icon { get; init; }
 
     public bool ShowExtraCount { get; init; }

@@ -6,7 +6,7 @@ public sealed class HintsView : View
     [StaticInject] private static IPlayerSaves? _playerSaves = null;
     [StaticInject] private static IGameInstance? _gameInstance = null;
 
-    /// <summary>Hint that is shown once the player has reached this level of this shop.</summary>
+    /// <summary>Hint that can be shown as soon as the player has reached this level of this shop.</summary>
     public sealed record HintData(string Term, int MinSegment = 0, int MinLevel = 0);
 
     public Label Label { get; } = Text("", Styles.Light with { Size = 32 }, room: 1500);
