@@ -36,7 +36,7 @@ public sealed partial class MapView : Component
 
     public MapLevel? FindLevel(int segment, int level) => Levels.Find(pin => pin.SegmentIndex == segment && pin.Index == level);
 
-    /// <summary>Shows the city and creates a pin for every level that the player can see.</summary>
+    /// <summary>Shows the city and creates the pins that <see cref="PinPlan"/> lists.</summary>
     public void Create()
     {
         CreateCity();

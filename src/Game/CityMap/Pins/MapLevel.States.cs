@@ -97,7 +97,7 @@ public sealed partial class MapLevel
         Show(clip, loop, number, passes, then);
     }
 
-    /// <summary>Ends an animation and sets the state that follows. The map goes on first, and so it still finds the pin in its old state.</summary>
+    /// <summary>Ends an animation, then sets the next state. The map's next step may start in between: it still finds the old state.</summary>
     private void Settle(LevelStates state)
     {
         _mapView.AnimatingLevels.Remove(this);
@@ -134,7 +134,7 @@ public sealed partial class MapLevel
         Play("Level_passed", then: () => Settle(LevelStates.Completed));
     }
 
-    /// <summary>Opens the level or tier after the pin has jumped to its place. The message that usually starts this was published before.</summary>
+    /// <summary>Opens or completes the level when the pin has jumped to its place. The message that usually starts this came too early.</summary>
     private void Land()
     {
         ApplySavedState();

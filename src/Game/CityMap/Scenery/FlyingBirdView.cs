@@ -9,7 +9,7 @@ public sealed class FlyingBirdView : SceneObjectFsm
     private Vector2 _target;
     private float _speed;
 
-    /// <summary>Area of the flights. It is larger than every view, so that the player does not see the flock turn at its edge.</summary>
+    /// <summary>Area of the flights. It is larger than the view in usual windows, so that the player does not see the flock turn.</summary>
     public Box Area { get; init; } = new(-1400, -900, 2800, 1800);
 
     /// <summary>Pixels per second.</summary>

@@ -20,7 +20,7 @@ public sealed class ScrollCircleMap : Component, IPressHandler, IDragHandler
 
     public BoxCollider Collider { get; } = new();
 
-    /// <summary>Rotation of the scene in degrees, from -90 to 270.</summary>
+    /// <summary>Rotation of the scene in degrees: brought into the range from -90 to 270, then limited by MinAngle and MaxAngle.</summary>
     public float Angle { get; set => field = Math.Clamp(Wrap(value), MinAngle, MaxAngle); }
 
     public float MinAngle { get; set; }

@@ -3,7 +3,7 @@ namespace Amberlyn.CityMap.Scenery;
 /// <summary>Lists what stands along each street, for example trees, lamps and gardens. Positions are pixels of a part, y downwards.</summary>
 internal static class Streets
 {
-    /// <summary>Drawing from "Art/Map/map-props" and its place.</summary>
+    /// <summary>Drawing and its place. The name is a part of "Art/Map/map-props" or, with a "#", a picture in "Art/Map".</summary>
     public readonly record struct Prop(string Name, float X, float Y, float Scale)
     {
         public static implicit operator Prop((string Name, float X, float Y, float Scale) prop) => new(prop.Name, prop.X, prop.Y, prop.Scale);

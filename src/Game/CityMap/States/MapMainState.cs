@@ -5,7 +5,7 @@ using static Amberlyn.Data.Saves.DailyTaskProgressionData;
 
 namespace Amberlyn.CityMap.States;
 
-/// <summary>Reacts to the player on the map, and starts the news after an arrival or a lesson.</summary>
+/// <summary>Reacts to the player on the map. After an arrival or a lesson, shows the news, for example a delivery or an offer.</summary>
 public sealed class MapMainState(MapRootState root) : StateBuilderData.BuilderState
 {
     private const float PollInterval = 0.5f;
