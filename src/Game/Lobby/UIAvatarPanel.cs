@@ -4,7 +4,7 @@ using Amberlyn.Progress;
 
 namespace Amberlyn.Lobby;
 
-/// <summary>Shows the player's avatar in her present clothes. Nothing uses it yet.</summary>
+/// <summary>Shows the heroine in her present clothes, with their score. Nothing uses it yet.</summary>
 public sealed class UIAvatarPanel : View
 {
     [StaticInject] private static IWardrobeDataProvider _wardrobeDataProvider = null!;
