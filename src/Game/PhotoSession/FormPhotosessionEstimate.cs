@@ -54,7 +54,7 @@ public sealed class FormPhotosessionEstimate : BackForm
     [Template(UIManager.Folder + FormNames.Estimate)]
     internal static Node Create() => new FormPhotosessionEstimate().Place().With(new FormPhotosessionEstimateMediator());
 
-    /// <summary>Opens the window with the result; the race itself needs the scene of a photo session.</summary>
+    /// <summary>Opens the window without its mediator, which needs the scene of a photo session, and shows a sample result at once.</summary>
     [Sample(FormNames.Estimate)]
     internal static void ShowSample()
     {

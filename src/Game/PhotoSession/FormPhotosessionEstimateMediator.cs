@@ -4,7 +4,7 @@ namespace Amberlyn.PhotoSession;
 
 public sealed class FormPhotosessionEstimateMediator : FormMediator<FormPhotosessionEstimate>
 {
-    /// <summary>Seconds between the end of the race and the result, in which the player sees only the winner.</summary>
+    /// <summary>Seconds between the end of the race and the panel with the result, in which the heroine celebrates.</summary>
     private const float WinnerSeconds = 3;
 
     [StaticInject] private static IPhotosessionsDataProvider _photosessionsDataProvider = null!;

@@ -44,7 +44,7 @@ public sealed class UIEstimateClothItem : View
     }
 }
 
-/// <summary>A garment that a photo session asks for, with its beauty.</summary>
+/// <summary>Card of a garment with its beauty points.</summary>
 public sealed class UIRecipePhotosessionView : View
 {
     public Node TagsContainer { get; } = Row(4).At(0.5f, 0, 0, -10);
@@ -66,7 +66,7 @@ public sealed class UIRecipePhotosessionView : View
     }
 }
 
-/// <summary>A style word with its score.</summary>
+/// <summary>Style word, for example "Romantic", with its score.</summary>
 public sealed class UITagScore : View
 {
     public Label Tag { get; } = Text("", Styles.Small with { Colour = Colour.White });
@@ -95,7 +95,7 @@ public sealed class UITagView : View
 {
     private Tween? _effect;
 
-    /// <summary>Marker that draws attention. Its look comes from the view's template.</summary>
+    /// <summary>Marker that draws attention. It has no picture yet.</summary>
     public UiNode AttentionObject { get; } = new("attention");
 
     public CanvasGroup Glow { get; } = new();
