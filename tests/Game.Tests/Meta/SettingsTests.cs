@@ -26,7 +26,8 @@ public sealed class SettingsTests : IDisposable
         // Not yet applied, and still chosen the next time.
         _game.Back();
         _game.Tap("Language");
-        _game.See(FormNames.ChangeLanguage);
+        var languages = (FormChangeLanguage)_game.See(FormNames.ChangeLanguage);
+        Assert.Equal("German", languages.LanguageItems.Single(item => item.Toggle.Value).Language);
         Assert.Equal("English", World.Terms.Language);
         _game.Tap("OK");
         _game.Until(() => PlayedGame.Shows("Einstellungen"));

@@ -15,7 +15,9 @@ public sealed class FormChangeLanguageMediator : FormMediator<FormChangeLanguage
 
     protected override void OnFormOpen()
     {
-        foreach (var item in View.LanguageItems) item.Toggle.SetSilently(item.Language == World.Terms.Language);
+        // Mark the language that OK would apply.
+        var marked = _chosenLanguage.Length > 0 ? _chosenLanguage : World.Terms.Language;
+        foreach (var item in View.LanguageItems) item.Toggle.SetSilently(item.Language == marked);
         ShowChoice();
     }
 
