@@ -1,7 +1,7 @@
 namespace Amberlyn.Services;
 
 /// <summary>
-/// Base of the windows that belong to a store or an ad network. While one is open, it is in front of everything else, takes all presses,
+/// Base of the windows that belong to a store or an ad network. While one is open, it is in front of all other windows, takes all presses,
 /// pauses the game and ignores Escape.
 /// </summary>
 public abstract class OutsideForm : Form

@@ -18,7 +18,7 @@ public static class FancyNames
         [PromotionGroupID.RubyFundBonus] = "double_fund",
     };
 
-    /// <summary>Names of the stations, for each shop of the first city.</summary>
+    /// <summary>Names of the stations and mannequins, for each shop of the first city.</summary>
     private static readonly (string Station, string Name)[][] Shops =
     [
         [
@@ -47,7 +47,7 @@ public static class FancyNames
         ],
     ];
 
-    /// <summary>Names of the upgrades. A key consists of city, shop and station, for example "City_1_0_DressDummy_1".</summary>
+    /// <summary>Names of the upgrades. A key consists of city, shop and entity, for example "City_1_0_DressDummy_1".</summary>
     public static readonly IReadOnlyDictionary<string, string> Upgrades = Shops.Index()
         .SelectMany(shop => shop.Item, (shop, entry) =>
             (Key: GetKey(Consts.Map.Cities.City_1, shop.Index, entry.Station), Name: $"store{shop.Index + 1}_upgrade_{entry.Name}"))

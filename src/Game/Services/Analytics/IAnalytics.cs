@@ -1,6 +1,6 @@
 namespace Amberlyn.Services;
 
-/// <summary>Reports what the player does to the analytics networks. Each method sends one event.</summary>
+/// <summary>Reports the player's actions to the analytics networks. Each method except <see cref="Init"/> sends one event.</summary>
 public interface IAnalytics : IService
 {
     void Init();

@@ -13,8 +13,8 @@ internal static class Dialogs
     private const string Heroine = "AMANDA", Mood = "Calm";
 
     /// <summary>
-    /// Places for everyone but the heroine, who stands in front on the right. The first other speaker stands opposite her, the next ones
-    /// behind them.
+    /// Places for everyone but the heroine, who stands on the far right. The first other speaker stands on the far left, the next two stand
+    /// between them.
     /// </summary>
     private static readonly AvatarPlacement[] Places = [AvatarPlacement.LeftPrimary, AvatarPlacement.LeftSecondary, AvatarPlacement.RightSecondary];
 

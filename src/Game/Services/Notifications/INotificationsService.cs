@@ -8,6 +8,6 @@ public interface INotificationsService : IService
 
     void Init();
 
-    /// <summary>Minimises the game and shows a reminder of each kind within half a minute. For developers.</summary>
+    /// <summary>Minimises the game and shows a reminder of each kind within half a minute, if reminders are switched on. For developers.</summary>
     void ForceNotifications();
 }

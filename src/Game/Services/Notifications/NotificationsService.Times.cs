@@ -34,7 +34,7 @@ public sealed partial class NotificationsService
         }
         if (_commonDataProvider is { Lives: < 1, FullLivesRestoringTime: > 0 and var seconds })
             ScheduleLives(GetSuitableTime(now.AddSeconds(seconds)));
-        // Not the first delivery, but one further back in the list: the player should find several upgrades complete.
+        // If there are several deliveries, remind of one further back in the list: the player should find more than one upgrade complete.
         var deliveries = _entitiesDataProvider.GetOngoingDeliveries();
         if (deliveries.Count > 0) ScheduleDelivery(GetSuitableTime(deliveries[(int)Math.Ceiling(deliveries.Count * 0.75) - 1]));
     }

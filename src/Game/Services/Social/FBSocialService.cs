@@ -104,7 +104,6 @@ public sealed class FBSocialService : ISocialService
         else
         {
             Log.Error("FBSocialService. Failed to login.");
-            // Log single values, not the whole result: access tokens must never get into the log.
             if (result is not null) Log.Error($"FBSocialService. Error: {result.Error}\nFBSocialService. Cancelled: {result.Cancelled}");
         }
         LoginCompleted?.Invoke(IsLoggedIn);

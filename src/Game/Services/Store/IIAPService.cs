@@ -11,7 +11,7 @@ public interface IIAPService : IService
     /// <summary>Starts to load the store's products, without waiting for them.</summary>
     void Init();
 
-    /// <summary>Loads the store's products again if that has failed before.</summary>
+    /// <summary>Starts to load the store's products again, unless they are loaded already.</summary>
     void InitProducts();
 
     /// <summary>Returns the game's own data about a product, which do not depend on the store; null if there is no such product.</summary>

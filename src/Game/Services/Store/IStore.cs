@@ -35,7 +35,7 @@ public interface IStoreListener
     void OnInitializeFailed(string reason);
 
     /// <summary>
-    /// Called when a product has been paid, perhaps in an earlier run. If this returns false, the store calls it again another time.
+    /// Called when a product has been paid for, perhaps in an earlier run. If this returns false, a real store calls it again another time.
     /// </summary>
     bool ProcessPurchase(StoreProduct product);
 

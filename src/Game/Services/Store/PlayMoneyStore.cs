@@ -5,7 +5,7 @@ public sealed record StoreSettings
 {
     public const string File = "Settings/Store.json";
 
-    /// <summary>Seconds from the end of a clip until the next one is available.</summary>
+    /// <summary>Seconds between the closing of a clip and the moment when the next one is available.</summary>
     public float ClipPause { get; init; }
 
     public IReadOnlyDictionary<string, ProductSettings> Products { get; init; } = new Dictionary<string, ProductSettings>();

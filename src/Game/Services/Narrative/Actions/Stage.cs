@@ -39,7 +39,7 @@ public sealed class SetAvatarState : InstantAction
     protected override void Do() => MessageRouter.Publish(new NarrativeSetAvatarStateMessage(Placement, State));
 }
 
-/// <summary>Types a line of text and waits until the player continues.</summary>
+/// <summary>Types a line of text and waits until the player continues; or hides the text.</summary>
 public sealed class EnableTextDialog : StageAction
 {
     public bool Value { get; init; } = true;
@@ -64,7 +64,7 @@ public sealed class EnableTextDialog : StageAction
     }
 }
 
-/// <summary>Shows the stage's action button and waits until it is pressed.</summary>
+/// <summary>Shows the stage's action button and waits until it is pressed; or hides the button.</summary>
 public sealed class EnableActionButton : StageAction
 {
     public bool Value { get; init; } = true;
@@ -99,7 +99,7 @@ public sealed class ShowTitleScreen : StageAction
     }
 }
 
-/// <summary>Dims the scene and reports that the dialogue has started; or the reverse, and that it has ended.</summary>
+/// <summary>Dims the scene and reports that the dialogue has started; or brightens the scene and reports that the dialogue has ended.</summary>
 public sealed class EnableFader : StageAction
 {
     public bool Value { get; init; } = true;
