@@ -50,7 +50,7 @@ public sealed class AchievementsService : IAchievementsService
         });
     }
 
-    /// <summary>Counts upgraded shops again once upgrades are saved: deliveries publish their <see cref="UpgradeFinishedMessage"/> before that.</summary>
+    /// <summary>Counts upgraded shops again after saving: deliveries publish their <see cref="UpgradeFinishedMessage"/> before that.</summary>
     public void Awake() => _entitiesDataProvider.CompletedDeliveriesDone += _ => CountShops();
 
     public void Destroy() => _subscriptions.Dispose();
