@@ -19,7 +19,7 @@ public interface ITutorialService : IService
 
     bool HasActiveTutorials(out List<string> ids);
 
-    /// <summary>Returns true if the current city has this lesson.</summary>
+    /// <summary>Returns true if this lesson is in the data of the current city. Lessons that all cities share are not.</summary>
     bool IsTutorialAvaliable(string id);
 
     bool IsTutorialCompleted(string id);

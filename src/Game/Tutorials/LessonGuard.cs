@@ -2,7 +2,7 @@ namespace Amberlyn.Tutorials;
 
 /// <summary>
 /// Ends a lesson that would lock the player out. A lesson accepts only one press at a time: if that press is impossible or has no effect,
-/// the player can do nothing else. Lessons without a fault never need this.
+/// the player can do nothing else. Lessons without a fault need this only if a window covers their target.
 /// </summary>
 internal sealed class LessonGuard(TutorialBaseState lesson) : Component
 {

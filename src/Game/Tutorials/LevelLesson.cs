@@ -57,7 +57,7 @@ public abstract class LevelLesson : TutorialBaseState
         if (station is not null && Input.FindTaker(World.Input.WorldPosition) == station.Node) station.OnPress(new PointerEvent());
     }
 
-    /// <summary>Makes a station ignore taps until <see cref="TakeTaps"/> is called or the lesson ends.</summary>
+    /// <summary>Makes a station ignore taps until <see cref="TakeTaps"/> is called or the lesson is given up.</summary>
     protected Action IgnoreTaps(string id, int index) => () =>
     {
         if (Find<SceneEntity>(id, index)?.Trigger is not { } trigger) return;

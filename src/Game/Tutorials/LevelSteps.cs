@@ -1,6 +1,8 @@
 namespace Amberlyn.Tutorials;
 
-/// <summary>Tells a step of a lesson which events in the level to wait for. An index is the number of a station's copy; -1 means any copy.</summary>
+/// <summary>
+/// Tells a step of a lesson which events in the level to wait for. An index tells stations with the same id apart; -1 means any of them.
+/// </summary>
 internal static class LevelSteps
 {
     public const int Any = -1;
@@ -9,7 +11,7 @@ internal static class LevelSteps
     public static Step HandsOn(this Step step, string id, int index, params Action[] then) =>
         step.On<EntityConsumeMessage>(it => it.Success && TutorialBaseState.Is(it.Entity, id, index), then);
 
-    /// <summary>Writes each station that passes a product on to the log.</summary>
+    /// <summary>Logs the name of each station that tries to pass its product on.</summary>
     public static Step Noted(this Step step) => step.On<EntityConsumeMessage>(static it =>
     {
         Log.Warning($"{it.Entity?.Identity}");

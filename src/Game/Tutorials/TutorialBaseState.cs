@@ -7,8 +7,8 @@ using Amberlyn.Progress;
 namespace Amberlyn.Tutorials;
 
 /// <summary>
-/// Base of all lessons. A lesson is a state of its scene and has a small state machine of its own for its steps. Whatever it changes in the
-/// game (time, customers, prices) is restored when it ends, however that happens.
+/// Base of all lessons. A lesson is a state of its scene and has a small state machine of its own for its steps. The steps restore whatever
+/// they change in the game (time, customers, prices); if the lesson ends early, <see cref="GiveBack"/> does that.
 /// </summary>
 public abstract partial class TutorialBaseState : StateBuilderData.BuilderState
 {
@@ -141,7 +141,7 @@ public abstract partial class TutorialBaseState : StateBuilderData.BuilderState
     internal void GiveUp()
     {
         if (_isSilent || _isOver || !_isEntered || _steps.Count == 0) return;
-        // First of all: otherwise the closing bubble would lead to the next step.
+        // Set this before the bubble closes: otherwise its closing would lead to the next step.
         _isSilent = true;
         ClearUp();
         IsActive = false;

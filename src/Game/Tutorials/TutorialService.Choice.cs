@@ -49,7 +49,7 @@ public sealed partial class TutorialService
         return lesson;
     }
 
-    /// <summary>Returns null if there is no bonus level to explain, and while a shop can be opened: its card comes first.</summary>
+    /// <summary>Returns null if the lesson has been learned, if no shop is complete, and while an open shop has not been presented yet.</summary>
     private MapTutorialStateBonusLevels? CreateBonusLesson()
     {
         if (IsTutorialCompleted(MapTutorialStateBonusLevels.Lesson) || _bonusLevelsDataProvider.GetCompletedSegments(City).Count == 0

@@ -65,8 +65,8 @@ public sealed class LobbyTutorialStateBegining : MapTutorialBaseState
     }
 
     /// <summary>
-    /// Returns true if the player has closed the wardrobe's drawer without choosing anything. Waits while the settings are open, so that
-    /// the lesson does not disturb the player there.
+    /// Returns true if the player has closed the wardrobe's drawer without choosing anything. Returns false while the settings are open, so
+    /// that the lesson does not disturb the player there.
     /// </summary>
     private static bool IsDrawerClosed() => FindWindow(FormNames.WardrobeSelector) is null && FindWindow(FormNames.Settings) is null;
 

@@ -5,8 +5,8 @@ using Amberlyn.Meta.Upgrades;
 namespace Amberlyn.Tutorials.Map;
 
 /// <summary>
-/// Base of the lessons on the city map. Each belongs to a level and can open its card. If the player should buy something, the lesson can
-/// add the missing coins and gems.
+/// Base of the lessons on the city map and in the lobby. Most belong to a level and can open its card. If the player should buy something,
+/// the lesson can add the missing coins and gems.
 /// </summary>
 public abstract class MapTutorialBaseState : TutorialBaseState
 {
@@ -70,14 +70,14 @@ public abstract class MapTutorialBaseState : TutorialBaseState
     protected static Action Scroll(string item, bool select) => () => MessageRouter.Publish(new ScrollShopUpgradesItemsMessage(item, select));
 
     /// <summary>
-    /// Returns true if the player can buy an upgrade of this station now. If it was bought before or is being delivered, a lesson must not
-    /// wait for that.
+    /// Returns true if the player can buy an upgrade of this entity now. If it was bought before or is being delivered, a lesson must not
+    /// wait for the purchase.
     /// </summary>
     private protected static bool CanUpgrade(string item) =>
         IdentityManager.GetIdentityComponent<UIShopUpgradesItem>("ShopRow_" + item, "ShopRow") is { State: ShopUpgradesItemState.Available } &&
         !_entitiesDataProvider.CompletedDeliveries.Any(shop => shop.ContainsKey(item));
 
-    /// <summary>Gives the player the missing coins and gems for the next upgrade of a station.</summary>
+    /// <summary>Gives the player the missing coins and gems for the next upgrade of an entity.</summary>
     protected static Action TopUp(string item) => () =>
     {
         if (FindNextUpgrade(item)?.Price is not { } price) return;

@@ -83,7 +83,7 @@ public sealed class MapTutorialStateFirstDelivery : MapTutorialBaseState
         TakeMoneyAgain();
     }
 
-    /// <summary>Gives back the coins and gems that the player has paid for the delivery all the same.</summary>
+    /// <summary>Gives back the coins and gems that the player has paid to speed up the delivery, because that should be free.</summary>
     private void RestorePurse()
     {
         _commonDataProvider.CoinsAccrual(City, _purse.Coins - _commonDataProvider.Coins, AccrualType.Tutorial);

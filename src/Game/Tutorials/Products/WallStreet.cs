@@ -56,7 +56,7 @@ public sealed class GameTutorialStateProductionBeltWallStreet : LevelLesson
         Step("ShowOrder_1", Pause, Show("01")).OnClosed(Unpause, Next);
         Step("ConsumeItem_1", Pause, Unblock, Show("02")).Starts("BraceletBox_1", 0, Unpause, Next);
         Step("WaitItem_1", Block, Show("03")).Ends("BraceletBox_1", 0, Close, Next);
-        // The box passes the belt on by itself, which does not count: the player should pass it on from there.
+        // Ignore the belt's way from the box to its holder, which needs no tap: the player should pass the belt from the holder to the dress.
         Step("ConsumeItem_2", Pause, Unblock, Show("04"))
             .On<EntityConsumeMessage>(static it =>
                 it.Success && it.ProductId == "BraceletBase_1" && !Is(it.Entity, "BraceletBox_1", LevelSteps.Any), Unpause, Close, Next);
