@@ -2,7 +2,7 @@ using Amberlyn.Services;
 
 namespace Amberlyn.Flows;
 
-/// <summary>Shows the bank. All states that lead to the bank share this object and its window.</summary>
+/// <summary>Shows the bank. All states that show the bank, such as <c>Bank_FromBoosters</c>, share this object and its window.</summary>
 public sealed class BankState() : WindowState(FormNames.Bank, timeless: true, hidesCounters: true, resources: ResourcesBar.GemsToLookAt)
 {
     [StaticInject] private static IIAPService _iapService = null!;

@@ -100,7 +100,7 @@ public static partial class StateBuilderUtility
 
     private static bool IsCityComplete => _mapDataProvider.GetCurrentPasses(City) >= _mapDataProvider.GetCityPassesCount(City);
 
-    /// <summary>Scrolls to the next level and returns how many seconds this takes.</summary>
+    /// <summary>Scrolls to the next level or, in a complete city, to the button of the world map. Returns how many seconds this takes.</summary>
     private static float ScrollOn()
     {
         if (_mapSceneSystem.WantedLevel is { } wanted)

@@ -32,7 +32,7 @@ public static partial class StateBuilderUtility
     public static StateBuilder<TParent> LastChanceShopGoldState<TParent>(this StateBuilder<TParent> builder) =>
         builder.ShopGoldTemplate(StateTypes.Bank_FromLastChance).End();
 
-    /// <summary>Leads back to the booster shop after a purchase, so that the player can buy the booster.</summary>
+    /// <summary>After a purchase, leads back to the booster shop or to the window with the lives, so that the player can pay there.</summary>
     public static StateBuilder<TParent> ShopGoldState_FromBoosters<TParent>(this StateBuilder<TParent> builder) => builder
         .ShopGoldTemplate(StateTypes.Bank_FromBoosters, (state, _) =>
             state.ChangeState(BackFromBank(state, StateTypes.Bank_FromBoosters) ?? StateTypes.ShopBoosters))
@@ -87,7 +87,7 @@ public static partial class StateBuilderUtility
     /// <summary>Returns true if the state replaced the running level, and false if it lies above another window of the level.</summary>
     private static bool IsOverPlay(State state) => IsInLevel && state.Parent!.Name == Tutorial;
 
-    /// <summary>Closes the window for missing gems. If it replaced the lose screen, to pay for a last chance, that screen opens again.</summary>
+    /// <summary>Closes the window for missing gems. If the player needed them for a last chance, the lose screen opens next.</summary>
     private static void BackFromGems(State state)
     {
         if (_gameSceneSystem?.LastChangeProcessed == true) state.ChangeState(StateTypes.GameOverLose);

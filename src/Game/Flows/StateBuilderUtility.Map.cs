@@ -1,6 +1,6 @@
 namespace Amberlyn.Flows;
 
-/// <summary>Recipes for the other windows of the city map.</summary>
+/// <summary>Recipes for the windows of the city map that are not part of a sequence.</summary>
 public static partial class StateBuilderUtility
 {
     public static StateBuilder<TParent> LevelStartState<TParent>(this StateBuilder<TParent> builder) => builder.Window(StateTypes.LevelStart)
@@ -60,7 +60,7 @@ public static partial class StateBuilderUtility
         .Message<OpenLivesStatusMessage>((state, _) => state.PushState(StateTypes.LivesStatus))
         .Message<ChooseLevelMessage>((state, message) =>
         {
-            // The window with the lives can lead to a level, so close this one. If it must stay, as that of a new shop, no level is chosen.
+            // The window with the lives can lead to a level, so close this window first. If it stays open, like that of a new shop, choose no level.
             MessageRouter.Publish(new BackMessage());
             if (state.Root.CurrentState is { Name: "Main" } main) CityMap.States.MapMainState.ChooseLevel(main, message.Level);
         })

@@ -199,7 +199,7 @@ public static partial class StateBuilderUtility
 
     /// <summary>
     /// Returns an action to call when a window is left from which the player can reach other windows. It opens the gate as soon as no window is open.
-    /// While a lesson runs, it does nothing.
+    /// It does nothing while a lesson runs or if the sequence has already ended.
     /// </summary>
     private static Action Later<TParent>(this StateBuilder<TParent> main, StateTypes gate)
     {

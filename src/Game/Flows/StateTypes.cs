@@ -15,5 +15,5 @@ public enum StateTypes
     Photosession_GameOverLose, Photosession_Pause, NarrativeRewards,
 }
 
-/// <summary>Names of the states that sign the player in or out.</summary>
+/// <summary>Names of the states that sign the player in or out, or suggest to sign in.</summary>
 public enum SocialStateNames { SocialLogin, SocialLogout, SuggestSocialLogin }
