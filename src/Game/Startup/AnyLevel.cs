@@ -21,7 +21,7 @@ internal static partial class AnyLevel
     [StaticInject] private static IMapDataProvider _mapDataProvider = null!;
     [StaticInject] private static IPlayerSaves _playerSaves = null!;
 
-    /// <summary>Returns the scene for a name like "Game-City_1-77"; any other name is returned unchanged.</summary>
+    /// <summary>Returns the scene of a level, dialogue or lesson with a name like "Game-City_1-77"; any other name is returned unchanged.</summary>
     public static string SceneOf(string name)
     {
         if (IsDialogue(name)) return "Map-City_1";
@@ -32,7 +32,7 @@ internal static partial class AnyLevel
 
     public static bool IsDialogue(string name) => World.Content.Has($"{Dialogs.Folder}City_1/{name}");
 
-    /// <summary>Changes the player's progress to match a name like "Game-City_1-77".</summary>
+    /// <summary>Changes the player's progress to match a name like "Game-City_1-77". Does nothing for the name of a mere scene or window.</summary>
     public static async Task ComeTo(string name)
     {
         if (IsDialogue(name))
@@ -112,7 +112,7 @@ internal static partial class AnyLevel
         _commonDataProvider.OnDataLoad();
     }
 
-    /// <summary>Wins all levels before this one, and as many later tiers as are needed for the passes.</summary>
+    /// <summary>Wins all levels of a city before the given one, and as many later tiers as are needed for the passes.</summary>
     /// <param name="upgraded">First level whose recommended upgrades the player does not have yet.</param>
     private static void Win(string city, int lastSegment, int lastLevel, (int Segment, int Level) upgraded)
     {
@@ -186,7 +186,7 @@ internal static partial class AnyLevel
         }
     }
 
-    /// <summary>Learns the map's earlier lessons of the same level, and completes the photo sessions to which lessons have led.</summary>
+    /// <summary>Marks the map's earlier lessons of the same level as learned, and completes the photo sessions to which lessons have led.</summary>
     private static void ComeToLesson(string name, int levelNumber)
     {
         var common = _playerSaves.Data.Common;

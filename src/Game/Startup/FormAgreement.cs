@@ -7,10 +7,10 @@ public sealed class FormAgreement : OutsideForm
 {
     private readonly Window _window = new(980, 650, "");
 
-    /// <summary>Shrinks when it gets long.</summary>
+    /// <summary>Text of the document, which is shrunk if it is too long for the window.</summary>
     private readonly Label _text = new("", Styles.Number) { Wrap = true };
 
-    /// <param name="link">What the player pressed; the window opens on the same canvas.</param>
+    /// <param name="link">Node that the player has pressed; the window opens on the same canvas.</param>
     public static void Show(Node link, string title, string text)
     {
         var form = UIManager.CreateForm<FormAgreement>(nameof(FormAgreement), link.GetAbove<Canvas>()!.Node)!;

@@ -3,8 +3,8 @@ using Amberlyn.Data.Backend;
 namespace Amberlyn.Startup;
 
 /// <summary>
-/// Opens the terms or the privacy policy when the player taps its link in the label on the same node. One without an address is shown as
-/// a short text in the game.
+/// Opens the terms or the privacy policy when the player taps its link in the label on the same node. If the document has no web address, a
+/// short text in the game is shown instead.
 /// </summary>
 public sealed class GDPRLinkHelper : Component, IClickHandler
 {
@@ -18,7 +18,7 @@ public sealed class GDPRLinkHelper : Component, IClickHandler
         Open(link, Node);
     }
 
-    /// <param name="node">Where the link stands.</param>
+    /// <param name="node">Node with the link.</param>
     internal static void Open(string link, Node node)
     {
         if (link == "Terms" && !NexoC.OpenTerms())

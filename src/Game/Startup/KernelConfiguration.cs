@@ -74,7 +74,7 @@ public sealed class KernelConfiguration : Component, IKernelConfiguration
         _playerSaves.PreLoadCities();
         _playerSaves.LoadCommon();
         _gameInstance.CurrentCity = _mapDataProvider.GetLastUnlockedCityID();
-        // Do not wait for these two tasks here: levels wait for the pictures, and every scene waits for the tutorials.
+        // Do not wait for these two tasks here: levels wait for the pictures, and every scene waits for the lessons.
         Node.Run(() => ResourcesUtility.PreloadCity(_gameInstance.CurrentCity));
         Node.Run(() => _dataService.LoadCityConfig(_gameInstance.CurrentCity));
         _playerSaves.LoadSettings();

@@ -57,7 +57,7 @@ internal static class LoadingScene
         foreach (var (x, y, size, way) in new[] { (260f, 200f, 1.5f, 60f), (1645, 180, 1.8f, -80), (1322, 350, 1, 40) })
             street.Add(Cloud(x, y, size, way));
         return street.Add(
-            // These trees are seen only if the game's window is wide.
+            // The first two trees are seen only if the game's window is wide.
             Prop("Art/Map/map-props#tree-pink", -130, 860, 1.3f), Prop("Art/Map/map-props#tree", 2120, 870, 1.5f),
             Prop("Art/Map/map-props#tree", 170, 880, 1.5f), Prop("Art/Map/map-props#tree-pink", 420, 850, 1.2f),
             Prop("Art/Map/map-props#tree-pink", 1850, 900, 1.7f), Prop("Art/Map/shop-rosa", 1398, 899, 1.6f), heroine,

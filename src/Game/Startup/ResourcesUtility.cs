@@ -12,7 +12,7 @@ public static class ResourcesUtility
     /// <summary>Source of the game's content.</summary>
     public static IContentStore Store { get => Content.Value; set => Content.Value = value; }
 
-    /// <summary>Whether the pictures of the city that was requested last are in memory.</summary>
+    /// <summary>Whether the pictures of the city that was requested last have been loaded, or have failed to load.</summary>
     public static bool CityPreloaded => Preloading.Value.Done;
 
     /// <summary>Returns the labels of all bundles that are not completely downloaded yet.</summary>

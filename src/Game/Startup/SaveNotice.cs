@@ -10,7 +10,7 @@ public sealed class SaveNotice : OutsideForm
 
     public Label Message { get; } = Text("", Styles.Number, wrap: 680).At(0.5f, 0.5f);
 
-    /// <summary>Shows the notice as soon as a game scene runs and no other notice is open.</summary>
+    /// <summary>Shows the notice as soon as a game scene runs and no other <see cref="OutsideForm"/> is open.</summary>
     internal static async Task Tell(SaveTrouble trouble)
     {
         while (!LocalSceneContext.IsPlayed || OutsideQuestion.IsOpen) await Wait.Frame();
