@@ -16,7 +16,7 @@ internal sealed class LoopbackServer : IDisposable
         using (var free = new System.Net.Sockets.TcpListener(IPAddress.Loopback, 0))
         {
             free.Start();
-            // Under any other name Windows asks for an administrator.
+            // Use the name "localhost": for any other name, Windows asks for administrator rights.
             Url = $"http://localhost:{((IPEndPoint)free.LocalEndpoint).Port}";
         }
         _listener.Prefixes.Add(Url + "/");

@@ -81,7 +81,7 @@ public sealed class PlayedGame : IDisposable
         Run(0.01);
     }
 
-    /// <summary>Runs whole frames; only the last one is painted.</summary>
+    /// <summary>Runs frames for this many seconds of game time; only the last one is painted.</summary>
     public void Run(double seconds)
     {
         World.Run(seconds, Frame);

@@ -2,7 +2,7 @@ using System.Runtime.CompilerServices;
 
 namespace Amberlyn.Tests;
 
-/// <summary>Runs a game without a window, on an empty data folder. Its time passes only when the test says so.</summary>
+/// <summary>Runs a game without a window, on an empty data folder unless the test gives one. Time passes only when the test says so.</summary>
 public sealed class TestWorld : IDisposable
 {
     private readonly Action<LogLevel, string> _sink = Log.Sink;
@@ -49,7 +49,7 @@ public sealed class TestWorld : IDisposable
         return node;
     }
 
-    /// <summary>Runs whole frames. The wall clock moves by the same time.</summary>
+    /// <summary>Runs frames for this many seconds of game time. The wall clock moves by the same time.</summary>
     public void Run(double seconds, float frame = 1 / 60f)
     {
         for (var left = seconds; left > 1e-6; left -= frame) Step((float)Math.Min(frame, left));
