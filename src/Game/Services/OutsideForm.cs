@@ -1,8 +1,8 @@
 namespace Amberlyn.Services;
 
 /// <summary>
-/// Base of the windows that belong to a store or an ad network. While one is open, it is in front of all other windows, takes all presses,
-/// pauses the game and ignores Escape.
+/// Base of the windows that interrupt the game, for example those of a store or an ad network. While one is open, it is in front of all other
+/// windows, takes all presses, pauses the game and ignores Escape.
 /// </summary>
 public abstract class OutsideForm : Form
 {

@@ -61,7 +61,7 @@ public sealed class FirebaseAnalyticsService : AnalyticsSender
         });
 }
 
-/// <summary>Does not report purchases: <see cref="HalyxService"/> does that.</summary>
+/// <summary>Sends all events except purchases, which <see cref="HalyxService"/> reports.</summary>
 public sealed class AppsFlyerAnalyticsService : AnalyticsSender
 {
     private IEventOutlet? _appsFlyer;

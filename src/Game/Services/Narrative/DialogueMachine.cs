@@ -19,7 +19,7 @@ public sealed class DialogueMachine(IReadOnlyList<DialogueState> states) : Compo
 
     private RootState? _fsm;
 
-    /// <summary>Names of events that are heeded in every state, each with the state that it leads to.</summary>
+    /// <summary>Names of events that every state reacts to, each with the state that it leads to.</summary>
     public IReadOnlyDictionary<string, string> GlobalTransitions { get; init; } = new Dictionary<string, string>();
 
     public string MachineName { get; set; } = "";

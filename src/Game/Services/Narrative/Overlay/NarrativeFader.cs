@@ -31,7 +31,7 @@ public class NarrativeFader(float tweenDuration = 0.2f) : View
     }
 }
 
-/// <summary>Covers everything, including the stage.</summary>
+/// <summary>Covers the scene and the whole stage with a dark colour.</summary>
 public sealed class NarrativeFrontFader() : NarrativeFader(1);
 
 /// <summary>Shows the name of the speaker above the text.</summary>
