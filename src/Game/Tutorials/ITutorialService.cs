@@ -19,7 +19,7 @@ public interface ITutorialService : IService
 
     bool HasActiveTutorials(out List<string> ids);
 
-    /// <summary>Returns true if this lesson is in the data of the current city. Lessons that all cities share are not.</summary>
+    /// <summary>Returns true if the data of the current city contain this lesson; false for lessons that all cities share.</summary>
     bool IsTutorialAvaliable(string id);
 
     bool IsTutorialCompleted(string id);

@@ -23,7 +23,7 @@ public sealed partial class FormTutorial
     /// <summary>People whom the bubble should not cover.</summary>
     public IReadOnlyList<Node> People { get; set; } = [];
 
-    /// <summary>Places the bubble beside the thing that it explains, or near the middle of the screen if it points at nothing.</summary>
+    /// <summary>Places the bubble beside the thing that it explains, or at its usual place if it points at nothing.</summary>
     private void PlaceBubble()
     {
         if (!_bubblePivot.Active || _data?.Bubble is not { } bubble) return;
