@@ -76,7 +76,7 @@ public static partial class StateBuilderUtility
     private static StateTypes? BackFromBank(State state, StateTypes bank) => bank switch
     {
         StateTypes.Bank_FromBoosters when IsOverPlay(state) => StateTypes.ShopBoosters,
-        // On the map, the window with the lives opens this bank too. Only on a level's card is it always the booster shop.
+        // On the map, this bank opens from the window with the lives; only over a level's card does it open from the booster shop.
         StateTypes.Bank_FromBoosters when _gameInstance.CurrentContext == ContextId.Map
             && state.Parent!.Name != nameof(StateTypes.LevelStart) => StateTypes.LivesStatus,
         StateTypes.Bank_FromUpgrades => StateTypes.ShopUpgrades,
