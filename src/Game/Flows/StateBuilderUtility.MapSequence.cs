@@ -52,8 +52,7 @@ public static partial class StateBuilderUtility
     public static StateBuilder<TParent> MapShopState_MapSequence<TParent>(this StateBuilder<TParent> builder) => builder
         .Gate(StateTypes.MapShop_MapSequence, () =>
         {
-            var shop = Enumerable.Range(0, _dataService.Segments[City].Count)
-                .FirstOrDefault(index => _mapDataProvider.IsSegmentOpen(City, index) && !_mapDataProvider.IsSegmentPresented(City, index), -1);
+            var shop = _mapDataProvider.GetNewSegment(City);
             if (shop < 0) return StateTypes.DeliveryComplete_MapSequence;
             MapShop.ShopIndex = shop;
             return StateTypes.MapShop;

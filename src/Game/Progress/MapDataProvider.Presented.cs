@@ -46,6 +46,9 @@ public sealed partial class MapDataProvider
     public bool IsSegmentPresented(string cityId, int segmentIndex) =>
         segmentIndex == 0 || _playerSaves.FindSegmentData(cityId, segmentIndex)?.IsSegmentPresented == true;
 
+    public int GetNewSegment(string cityId) => Enumerable.Range(0, _dataService.Segments[cityId].Count)
+        .FirstOrDefault(segment => IsSegmentOpen(cityId, segment) && !IsSegmentPresented(cityId, segment), -1);
+
     public void SetSegmentPresented(string cityId, int segmentIndex)
     {
         if (IsSegmentPresented(cityId, segmentIndex)) return;

@@ -53,8 +53,7 @@ public sealed partial class TutorialService
     private MapTutorialStateBonusLevels? CreateBonusLesson()
     {
         if (IsTutorialCompleted(MapTutorialStateBonusLevels.Lesson) || _bonusLevelsDataProvider.GetCompletedSegments(City).Count == 0
-            || Enumerable.Range(0, _dataService.Segments[City].Count)
-                .Any(static shop => _mapDataProvider.IsSegmentOpen(City, shop) && !_mapDataProvider.IsSegmentPresented(City, shop))) return null;
+            || _mapDataProvider.GetNewSegment(City) >= 0) return null;
         var lesson = new MapTutorialStateBonusLevels();
         lesson.Init(MapTutorialStateBonusLevels.Lesson);
         return lesson;
