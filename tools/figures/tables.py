@@ -5,6 +5,7 @@ Run this script after a change to the people, the clips, the slots of parts or t
 import glob
 import json
 import os
+import sys
 
 from figure import COLOURS, CONTENT, PEOPLE, clips
 
@@ -52,7 +53,10 @@ def read_sold():
         for order in orders:
             views = groups.setdefault(order["Group"], {})
             for view in order["Attachments"]:
-                views[view] = PLACES[max((start for start in PLACES if view.startswith(start)), key=len)]
+                start = max(filter(view.startswith, PLACES), key=len, default=None)
+                if not start:
+                    sys.exit(f"Where do customers wear {view}? Add the beginning of its id to PLACES in {__file__}.")
+                views[view] = PLACES[start]
     return {group: dict(sorted(views.items())) for group, views in sorted(groups.items())}
 
 
