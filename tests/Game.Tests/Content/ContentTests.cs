@@ -3,7 +3,7 @@ namespace Amberlyn.Tests.Content;
 /// <summary>Checks all data files of the game. Each problem is reported with file and line.</summary>
 public sealed class ContentTests
 {
-    private const string Advice = "DataAssets, Tutorials and Stations.json are written by tools/balance/build.py from what stands beside it: mend it there.";
+    private const string Advice = "tools/balance/build.py writes DataAssets, Tutorials and Stations.json. Do not edit them: correct the files in tools/balance and run it again.";
     private const string Shop = "DataAssets/Segments/City_1_0_Cocktail.asset";
 
     private static readonly Lazy<GameContent> Shipped = new(() => new GameContent(TestWorld.ContentFolder));

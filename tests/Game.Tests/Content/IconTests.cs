@@ -15,7 +15,7 @@ public sealed class IconTests
         PicturePaths.Register();
         var content = new GameContent(TestWorld.ContentFolder);
         var missing = Common(content.Set).Concat(content.Shops.SelectMany(Shop)).Where(path => World.Content.PictureOf(path) is null);
-        Problems.None(missing.Concat(world.Errors), "No picture stands behind these paths. A product's look belongs to \"skins\" in content/Figures/Customer.json; where others come from says src/Game/Looks/PicturePaths.cs.");
+        Problems.None(missing.Concat(world.Errors), "These paths have no picture. The look of a product belongs to \"skins\" in content/Figures/Customer.json. For others, see src/Game/Looks/PicturePaths.cs.");
     }
 
     [Fact]

@@ -106,7 +106,7 @@ internal sealed class References
     {
         var own = $"SHOP_CONTEXT/{shop.City}/SEGMENT_{shop.Index}/{id}".ToUpperInvariant();
         if (!_content.Terms.ContainsKey(own) && !_content.Terms.ContainsKey($"SHOP_CONTEXT/SHARED/{id}".ToUpperInvariant()))
-            _problems.Add(_content.Problem(shop.File, $"There is no text \"{own}\"", "EntitiesList", id));
+            _problems.Add(_content.Problem(shop.File, $"The files in content/Texts have no \"{own}\"", "EntitiesList", id));
     }
 
     private void CheckTips(Shop shop)
