@@ -7,7 +7,10 @@ public enum AccrualType
     CheatReward, Achievement, ShopCompleteReward, DailyTask, AppUpgrade, Debt,
 }
 
-/// <summary>Place where a booster is offered.</summary>
+/// <summary>
+/// Window that offers a booster. Nothing uses "Shop", "OnFail" and "LastChance": the bank and the windows of a lost level choose their boosters
+/// in other ways.
+/// </summary>
 public enum BoosterOfferTypes { Shop, BeforeLevel, OnLevel, OnPause, OnFail, LastChance }
 
 /// <summary>Screen on which a booster was given, bought or used.</summary>
