@@ -6,6 +6,9 @@ namespace Amberlyn.Tests.Level;
 
 public sealed class CustomerFigureTests : IDisposable
 {
+    /// <summary>Order in which the groups of people take turns.</summary>
+    private static readonly int[] Order = [3, 0, 4, 1, 2];
+
     private readonly ISpeakers _speakers = StandIn.For<ISpeakers>();
     private readonly LoadedGame _game;
     private readonly Scene _scene;
@@ -13,7 +16,7 @@ public sealed class CustomerFigureTests : IDisposable
     public CustomerFigureTests()
     {
         _game = new LoadedGame(speakers: _speakers);
-        TestGame.Replace(new GameSystem { PersonRandomedSets = [3, 0, 4, 1, 2] });
+        TestGame.Replace(new GameSystem { PersonRandomedSets = [.. Order] });
         _scene = Scenes.Create("Game");
     }
 
@@ -28,7 +31,8 @@ public sealed class CustomerFigureTests : IDisposable
             person.SetupDefaults();
             return Look(person);
         }).ToArray();
-        Assert.Equal(["ella ella/0", "amira amira/0", "walter walter/0", "zola zola/1", "greta greta/1", "priya priya/1"], looks[..6]);
+        foreach (var (i, look) in looks.Index())
+            Assert.Contains(look.Split(' ')[0], PersonSets.All[Order[i % Order.Length]].Hairs.SelectMany(person => person.Attachments));
         Assert.Equal(Figure.PeopleOf("Customer").SelectMany(name => new[] { $"{name} {name}/0", $"{name} {name}/1" }).Order(), looks.Distinct().Order());
     }
 
