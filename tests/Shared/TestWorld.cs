@@ -31,6 +31,9 @@ public sealed class TestWorld : IDisposable
 
     public List<(LogLevel Level, string Text)> Lines { get; } = [];
 
+    /// <summary>Returns what may keep the game from going on, for the message of a test that has waited too long.</summary>
+    public Func<string> Obstacle { get; init; } = static () => "";
+
     public IEnumerable<string> Errors => Lines.Where(line => line.Level == LogLevel.Error).Select(line => line.Text);
 
     /// <summary>Makes an empty folder, in memory if the system allows it: tests write many saves, and a disk would slow them down.</summary>
@@ -62,7 +65,7 @@ public sealed class TestWorld : IDisposable
         var limit = Environment.CpuUsage.TotalTime + TimeSpan.FromSeconds(60);
         while (!condition())
         {
-            if (Environment.CpuUsage.TotalTime > limit) Assert.Fail($"In vain waited for {what}. The log:\n" + string.Join('\n', Lines));
+            if (Environment.CpuUsage.TotalTime > limit) Assert.Fail($"Waited in vain for {what}. {Obstacle()}The log:\n" + string.Join('\n', Lines));
             Step(frame?.Invoke() ?? 1 / 60f);
             Thread.Yield();
         }
