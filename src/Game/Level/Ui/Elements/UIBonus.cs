@@ -5,8 +5,8 @@ public sealed class UIBonus : UIBehaviourElement
 {
     private const string Item = UIElementsBehaviour.Folder + "BonusItem";
 
-    /// <summary>Offset of the number from the centre of the combo's display, in units: it appears left of the bow.</summary>
-    private static readonly Vector2 BesideBow = new(-1.86f, 0.1f);
+    /// <summary>Offset of the number from the centre of the combo's display, in units: it appears below the bow.</summary>
+    private static readonly Vector2 BelowBow = new(-1.16f, -0.46f);
 
     private Label? _currentItem;
 
@@ -14,7 +14,7 @@ public sealed class UIBonus : UIBehaviourElement
     {
         Return();
         if (IdentityManager.GetIdentity("UI_GameHUD", "ComboRoot") is not { } anchor) return;
-        var item = Pool.Spawn<Label>(Item, Node.ToLocal(anchor.Position + BesideBow), 0, Node)!;
+        var item = Pool.Spawn<Label>(Item, Node.ToLocal(anchor.Position + BelowBow), 0, Node)!;
         _currentItem = item;
         item.Text = $"+{count}";
         item.Alpha = 0;
