@@ -69,7 +69,7 @@ public sealed partial class UIFeedback : UIBehaviourElement
         if (_combo is not null) Return(_combo);
         var label = Spawn<Label>(Combo, position + AboveBubble);
         _combo = label.Node;
-        label.Text = $"COMBO x{count}";
+        label.Text = string.Format(ScriptLocalization.COMBO, count);
         // Above the rightmost customer, the edge of the screen would cut off the text: move it to the left.
         var maxX = World.Screen.WorldBox.Max.X - label.Measure().X * LargestScale / 2 / Screen.PixelsPerUnit;
         var place = label.Node.WorldPosition;

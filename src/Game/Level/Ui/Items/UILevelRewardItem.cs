@@ -51,7 +51,7 @@ public sealed class UILevelRewardItem : View
         Count = reward.Value + (reward.Type == RewardTypes.Coins ? gameCoins : 0);
     }
 
-    public void ShowComboCoins(int coins) => Show(_comboBonusGroup, ComboBonusText, $"combo +{coins}");
+    public void ShowComboCoins(int coins) => Show(_comboBonusGroup, ComboBonusText, string.Format(ScriptLocalization.COMBO_COINS, coins));
 
     public void ShowAdBonus(int gems) => Show(_adBonusGroup, AdBonusText, $"+{gems}");
 
