@@ -195,6 +195,7 @@ internal static partial class AnyLevel
             .Where(lesson => lesson.LevelData.LevelNumber == levelNumber).Select(static lesson => lesson.Id));
         var sessions = learned.Count(static id => id is "Map_Lobby" or "Map_Lobby_2");
         common.CompletePhotosessions = [.. _dataService.PhotosessionsData.Photosessions.Keys.Take(sessions)];
+        if (sessions > 0) learned.Add("Lobby_Begining");
     }
 
     private static int Number(Group digits) => digits.Success ? int.Parse(digits.ValueSpan, CultureInfo.InvariantCulture) : 0;
