@@ -95,6 +95,16 @@ public sealed class LabelTests : IDisposable
     }
 
     [Fact]
+    public void LabelsThatGrowAreSharp()
+    {
+        var label = Label("+12", new Vector2(200, 60));
+        Draw(label, Vector2.Zero, size: 0.4f);
+        var glyph = Draw(label, Vector2.Zero)[..4].ToArray();
+        var painted = glyph.Max(vertex => vertex.Texture.X) - glyph.Min(vertex => vertex.Texture.X);
+        Assert.Equal(glyph.Max(vertex => vertex.Position.X) - glyph.Min(vertex => vertex.Position.X), painted * TexturePage.Size, 0.1f);
+    }
+
+    [Fact]
     public void ChangingNumbersAllocateNothing()
     {
         var label = Label("", new Vector2(300, 60));
@@ -185,9 +195,9 @@ public sealed class LabelTests : IDisposable
         return label;
     }
 
-    private ReadOnlySpan<Vertex> Draw(Label label, Vector2 place)
+    private ReadOnlySpan<Vertex> Draw(Label label, Vector2 place, float size = 1)
     {
-        var scale = World.Screen.Sharpness;
+        var scale = size * World.Screen.Sharpness;
         _brush.Begin(World.Screen.WindowBox);
         _brush.Matrix = new Matrix3x2(scale, 0, 0, -scale, 500 + place.X, 300 + place.Y);
         label.Draw(_brush);

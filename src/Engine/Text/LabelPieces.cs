@@ -37,8 +37,8 @@ internal sealed class LabelPieces
     private void Place(Paragraph paragraph, TextStyle style, bool outline)
     {
         var upright = _placed is { M11: > 0, M12: 0, M21: 0, M22: < 0 };
-        // Very small labels are usually in a window that is just opening: paint them for their final size.
-        var scale = upright && _placed.M11 > 0.3f * World.Screen.Sharpness ? _placed.M11 : World.Screen.Sharpness;
+        // Small labels are usually still growing, for example in a window that opens: paint them for their final size.
+        var scale = upright && _placed.M11 > 0.75f * World.Screen.Sharpness ? _placed.M11 : World.Screen.Sharpness;
         var origin = upright && scale == _placed.M11 ? _placed.Translation : Vector2.Zero;
         var pixels = paragraph.Size * scale;
         var steps = LetterSheet.Steps(pixels);
