@@ -64,9 +64,10 @@ public sealed partial class FormBankMediator
 
     private void ShowGift(int coins, int gems, string booster, int boosters)
     {
-        var place = View.DailyReward.Node.WorldBox.Centre + new Vector2(0.2f, 2);
-        if (gems > 0) ShowGain(place + Vector2.UnitY, gems);
-        ShowGain(place, coins, RewardTypes.Coins, booster, boosters);
+        // The coins and boosters rise to a free place below the ribbon with the day, the gems to one above it.
+        var centre = View.DailyReward.Node.WorldBox.Centre;
+        if (gems > 0) ShowGain(centre + new Vector2(0, 2.9f), gems);
+        ShowGain(centre + new Vector2(0, 1.2f), coins, RewardTypes.Coins, booster, boosters);
     }
 
     /// <summary>Lets the gems, coins or boosters that the player gets rise from a place in the world.</summary>
