@@ -49,7 +49,7 @@ public sealed class FormMapShop : BackForm
     {
         var form = new FormMapShop { ShowFader = true };
         form.ContinueButton.Clicked(form.Close);
-        form._window.Body.Add(Group(560, 420, Piece("burst", 620).At(0.5f, 0.5f), form._shopImage), form._passesPanel, form._soon,
+        form._window.Body.Add(Group(560, 390, Piece("burst", 620).At(0.5f, 0.5f), form._shopImage), form._passesPanel, form._soon,
             form.FindButton, form.OpenButton, form.ContinueButton);
         return form._window.At(0.5f, 0.5f, 0, 36).AsForm(form, new FormMapShopMediator());
     }
