@@ -37,7 +37,10 @@ public sealed class DialogFader : Component
         layer.GetOrAdd<DestroyWhenHidden>();
         form.Node.Parent!.Add(layer);
         layer.Index = form.Node.Index;
+        if (form.HidesFormBelow) FadeTopmost(0, duration);
         _faders[form] = group;
+        // The form may have been closed while another one was hiding it.
+        FadeTopmost(1, 0);
         group.FadeTo(1, duration).Ease(Eases.QuadOut).Real().OnComplete(() => completed?.Invoke());
     }
 
@@ -49,6 +52,7 @@ public sealed class DialogFader : Component
             completed?.Invoke();
             return;
         }
+        if (form.HidesFormBelow) FadeTopmost(1, duration);
         Tweens.Kill(group.Node);
         group.TakesPresses = false;
         void End()
@@ -58,6 +62,15 @@ public sealed class DialogFader : Component
         }
         if (force) End();
         else group.FadeTo(0, duration).Delay(FadeOutDelay).Ease(Eases.QuadOut).Real().OnComplete(End);
+    }
+
+    private void FadeTopmost(float alpha, float duration)
+    {
+        if (_faders.Count == 0 || _faders.GetAt(_faders.Count - 1).Key is not { IsAlive: true } form) return;
+        var group = form.Node.GetOrAdd<CanvasGroup>();
+        Tweens.Kill(group);
+        if (duration == 0 || !form.IsOn) group.Alpha = alpha;
+        else group.FadeTo(alpha, duration).Real().Key(group);
     }
 
     /// <summary>Closes the topmost dimmed form when the player presses beside it. Does nothing if it is the only one.</summary>

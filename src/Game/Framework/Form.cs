@@ -26,6 +26,12 @@ public class Form : View
 
     public float FaderDuration { get; init; } = 0.25f;
 
+    /// <summary>
+    /// Whether the form below is invisible while this one is open. Needs <see cref="ShowFader"/>. Used where both have about the same size, because
+    /// frames and ribbons would show around each other.
+    /// </summary>
+    public bool HidesFormBelow { get; init; }
+
     public FormState State { get; private set; } = FormState.Closed;
 
     /// <summary>Whether the dimming behind the form is complete. Stays true until it has faded out again.</summary>

@@ -183,6 +183,27 @@ public sealed class FormTests : IDisposable
     }
 
     [Fact]
+    public void AHiddenFormIsVisibleAgainWhenTheUpperOneClosesOrItReopens()
+    {
+        World.Content.Add(UIManager.Folder + "Hiding", () => new UiNode { Components = { new Form { ShowFader = true, HidesFormBelow = true } } });
+        Form lower = Create("Dimming"), upper = Create("Hiding");
+        lower.Open();
+        upper.Open();
+        _world.Run(1);
+        Assert.Equal(0, lower.Node.Get<CanvasGroup>()!.Alpha);
+        upper.Close();
+        _world.Run(1);
+        Assert.Equal(1, lower.Node.Get<CanvasGroup>()!.Alpha);
+
+        upper.Open();
+        _world.Run(1);
+        lower.Close(force: true);
+        upper.Close(force: true);
+        lower.Open();
+        Assert.Equal(1, lower.Node.Get<CanvasGroup>()!.Alpha);
+    }
+
+    [Fact]
     public void DestroyedFormsAreReusedClosed()
     {
         var form = Create("Plain");

@@ -18,7 +18,7 @@ public sealed class FormChangeLanguage : BackForm
     [Template(UIManager.Folder + FormNames.ChangeLanguage)]
     internal static Node Create()
     {
-        var form = new FormChangeLanguage { ShowFader = true };
+        var form = new FormChangeLanguage { ShowFader = true, HidesFormBelow = true };
         var rows = form.LanguageItems.Chunk(TilesInARow).Select(row => Row(22, [.. row.Select(item => item.Node)])).ToArray();
         var height = RowHeight * Math.Min(rows.Length, MaxRows);
         return new Window(1020, height + 310, ScriptTerms.LANGUAGE_SELECT, new ScrollList(900, height, 16, rows), form.ChangeButton)

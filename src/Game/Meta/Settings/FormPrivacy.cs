@@ -18,7 +18,7 @@ public sealed class FormPrivacy : BackForm
     [Template(UIManager.Folder + FormNames.Privacy)]
     internal static Node Create()
     {
-        var form = new FormPrivacy { ShowFader = true };
+        var form = new FormPrivacy { ShowFader = true, HidesFormBelow = true };
         form.CcpaButton.Get<ButtonFace>()!.Content!.Add(form.CcpaButtonLabel.Node);
         return new Window(880, 480, ScriptTerms.CAPTIONS.PRIVACY,
             Column(36, Text(ScriptTerms.CAPTIONS.PRIVACY_TEXT, Styles.Number, wrap: 680), GDPRLinkHelper.CreateLinks()), form.CcpaButton)

@@ -19,7 +19,7 @@ public sealed class FormRateUs : BackForm
     [Template(UIManager.Folder + FormNames.RateUs)]
     internal static Node Create()
     {
-        var form = new FormRateUs { ShowFader = true };
+        var form = new FormRateUs { ShowFader = true, HidesFormBelow = true };
         var slots = form._stars.Select((star, i) =>
             Pressable(StarSize, StarSize, Star(StarSize, on: false).At(0.5f, 0.5f), star).Clicked(() => form.OnStarClick?.Invoke(i)));
         return new Window(900, 560, ScriptTerms.CAPTIONS.RATE_TITLE, Text(ScriptTerms.CAPTIONS.RATE_TEXT, room: 780),
