@@ -16,7 +16,7 @@ public sealed class ScrollList : UiNode
         View = new ScrollView(Content) { Horizontal = isSideways, Vertical = !isSideways };
         var viewport = new UiNode("viewport").With(new HitArea(), new Clip(), View).Add(Content).Stretch();
         var mark = Image("Art/Ui/card", isSideways ? 0 : BarWidth, isSideways ? BarWidth : 0, Styles.CardLip);
-        var bar = Image("Art/Ui/card", isSideways ? width : BarWidth, isSideways ? BarWidth : height, "#EBD0C6").Add(mark);
+        var bar = Image("Art/Ui/card", isSideways ? width - 2 * BarGap : BarWidth, isSideways ? BarWidth : height, "#EBD0C6").Add(mark);
         this.Add(viewport, isSideways ? bar.At(0.5f, 1, 0, BarGap) : bar.At(1, 0.5f, BarGap, 0))
             .With(new ScrollMark { View = View, Bar = bar, Mark = mark });
     }

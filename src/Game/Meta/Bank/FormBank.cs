@@ -97,7 +97,7 @@ public sealed class FormBank : BackForm
         form.AdsItem.Add(Text(ScriptTerms.CAPTIONS.FREE_GEMS, Styles.RowHead, room: 250).At(0.5f, 0, 0, 18),
             Icon("Gems", 130).Add(Text("+1", Styles.Outlined(44, Styles.Cover)).At(1, 1, 10, 6)).At(0.5f, 0, 0, 80),
             form.AdsButton.At(0.5f, 1, 0, -18));
-        form.Special.Node.Add(Piece("sticker", 124).Add(Text("50%\nOFF", Styles.Outlined(28, Styles.Ruby)).At(0.5f, 0.5f)).At(1, 0, 10, -16),
+        form.Special.Node.Add(Piece("sticker", 124).Add(Text("-50%", Styles.Outlined(32, Styles.Ruby)).At(0.5f, 0.5f)).At(1, 0, 10, -16),
             Image("Art/Ui/pill", 150, 38).Add(form.SpecialPromoTimer.At(0.5f, 0.5f, 0, -1)).At(0, 1, 48, -30));
         form.DailyReward.Button.Node.With(new Identity("UI_Button", "BankTake"));
         form.GemItems[0].BuyButton.With(new Identity("UI_Button", "BankGems"));

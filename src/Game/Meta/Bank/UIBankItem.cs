@@ -14,10 +14,11 @@ public sealed class UIBankItem : View
     private int _count;
 
     /// <param name="size">Size of the icons that show the contents, in design pixels.</param>
-    private UIBankItem(string id, bool isIap, float size = 60)
+    /// <param name="room">Width of an icon and its amount.</param>
+    private UIBankItem(string id, bool isIap, float size = 52, float room = 117)
     {
         (Id, IsIAP) = (id, isIap);
-        _payouts = [.. Enum.GetValues<UIBankResource.ResourceType>().Select(type => UIBankResource.Create(type, size, size * 2.25f))];
+        _payouts = [.. Enum.GetValues<UIBankResource.ResourceType>().Select(type => UIBankResource.Create(type, size, room))];
         PriceText = Text(isIap ? ScriptTerms.BUY : "", Styles.Outlined(isIap ? 38 : 36, Look.Honey.Deep), room: isIap ? 180 : 60);
         BuyButton = isIap ? Pill(Look.Honey, 230, 80, Row(0, PriceText)) : Pill(Look.Honey, 256, 80, Row(8, BuyText, PriceIcon, PriceText)).Costly();
     }
@@ -84,7 +85,7 @@ public sealed class UIBankItem : View
     /// <summary>Creates the card of a set, as wide as two normal cards.</summary>
     public static UIBankItem WideSet(string product, string picture, string title, Colour? colour = null)
     {
-        var item = new UIBankItem($"{Consts.App.AppId}.{product}", isIap: true, 52);
+        var item = new UIBankItem($"{Consts.App.AppId}.{product}", isIap: true);
         return Card(WideWidth, Height, colour, Text(title, Styles.RowHead, room: WideWidth - 120).At(0.5f, 0, 0, 18),
             Piece(picture, 200).At(0, 0, 24, 70), item.Payouts(3).At(0, 0, 240, 78), item.BuyButton.At(0, 1, 290, -18)).As(item);
     }
@@ -92,7 +93,7 @@ public sealed class UIBankItem : View
     /// <summary>Creates the card of a set, as high as two normal cards.</summary>
     public static UIBankItem TallSet(string product, string picture, string title)
     {
-        var item = new UIBankItem($"{Consts.App.AppId}.{product}", isIap: true);
+        var item = new UIBankItem($"{Consts.App.AppId}.{product}", isIap: true, size: 56, room: 150);
         return Card(TallWidth, TallHeight, null, Text(title, Styles.RowHead, room: TallWidth - 40).At(0.5f, 0, 0, 22),
             Piece(picture, 250).At(0.5f, 0, 0, 74), item.Payouts(2).At(0.5f, 0, 0, 346), item.BuyButton.At(0.5f, 1, 0, -24)).As(item);
     }
