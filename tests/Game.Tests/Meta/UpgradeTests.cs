@@ -39,6 +39,16 @@ public sealed class UpgradeTests : IDisposable
         Assert.False(form.Details.UpgradeButton.Node.IsActive);
     }
 
+    [Fact]
+    public void TheWindowDescribesAnUpgradeAtOnceButSellsItLater()
+    {
+        _game.Wallet.CoinsAccrual(City, 1000, AccrualType.CheatReward);
+        var (form, coins) = (_game.Open<FormShopUpgrades>(FormNames.ShopUpgrades), _game.Wallet.Coins);
+        Assert.True(form.Details.UpgradeButton.Node.IsActive);
+        form.Details.UpgradeButton.OnClick(new PointerEvent());
+        Assert.Equal(coins, _game.Wallet.Coins);
+    }
+
     /// <summary>After the first click, the button that speeds up the delivery for gems appears under the pointer.</summary>
     [Fact]
     public void ADoubleClickDoesNotPayForAFasterDelivery()

@@ -41,6 +41,12 @@ public sealed partial class FormShopUpgradesMediator : FormMediator<FormShopUpgr
         HearPayments();
         HearDeliveries();
         View.CreateItems(_city, _segment, SortItems());
+        // The other rows follow in the next frames. Describe the first one now, or the window would open half empty.
+        if (View.Items.Values.FirstOrDefault() is not { } first) return;
+        first.Selected = true;
+        Explain(first, showNew: false);
+        // Clicks on the map that come too late must not buy anything.
+        SelectedItem = null;
     }
 
     protected override void OnFormOpened() => MessageRouter.Publish(new ShopUpgradesOpenedMessage());
