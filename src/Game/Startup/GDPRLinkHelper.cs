@@ -28,5 +28,5 @@ public sealed class GDPRLinkHelper : Component, IClickHandler
     }
 
     /// <summary>Makes a line of text with links to the terms and the privacy policy.</summary>
-    public static UiNode CreateLinks() => Text(ScriptTerms.CAPTIONS.AGREEMENTS).With(new HitArea(), new GDPRLinkHelper());
+    public static UiNode CreateLinks() => Text(ScriptTerms.CAPTIONS.AGREEMENTS, room: 600).With(new HitArea(), new GDPRLinkHelper());
 }
