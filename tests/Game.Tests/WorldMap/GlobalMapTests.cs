@@ -24,6 +24,7 @@ public sealed class GlobalMapTests
         // The player can still visit a city where everything is won.
         game.Tap("City_2");
         game.Until(() => PlayedGame.IsPlayed("Map-City_2"));
+        Assert.DoesNotContain(game.World.Lines, static line => line.Level == LogLevel.Warning);
     }
 
     [Fact]
