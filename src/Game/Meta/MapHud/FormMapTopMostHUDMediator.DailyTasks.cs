@@ -57,8 +57,19 @@ public sealed partial class FormMapTopMostHUDMediator
     }
 
     /// <summary>Returns the level in which the player can work on the task; -1 if the task belongs to no shop or all levels there are won.</summary>
-    private static int FindLevel(DailyTaskProgressionData task) =>
-        task.SegmentId < 0 ? -1 : _mapDataProvider.GetFirstAvailableLevelForSegment(_gameInstance.GetCurrentCityID(task.CityId), task.SegmentId);
+    private static int FindLevel(DailyTaskProgressionData task)
+    {
+        if (task.SegmentId < 0) return -1;
+        var (city, shop, target) = (_gameInstance.GetCurrentCityID(task.CityId), task.SegmentId, _dataService.DailyTasksData.Tasks[task.Id!].Target);
+        var first = _mapDataProvider.GetFirstAvailableLevelForSegment(city, shop);
+        if (first < 0 || target.Type != DailyTaskTargetType.OrdersComplete) return first;
+        // In the first levels of a shop, customers do not want all its orders yet.
+        return Enumerable.Range(first, _mapDataProvider.GetSegmentData(city, shop)!.Levels.Count - first).FirstOrDefault(BringsOrder, first);
+
+        bool BringsOrder(int level) => _mapDataProvider.IsLevelPresented(city, shop, level) && !_mapDataProvider.IsLevelCompleted(city, shop, level)
+            && _levelDataProvider.GetLevelOrdersWeights(city, shop, level, _mapDataProvider.GetLastLevelTierCompleted(city, shop, level) + 1)
+                .ContainsKey(target.SubType);
+    }
 
     /// <summary>Returns the key of the task's picture. An order looks as the player's station makes it at its current upgrade level.</summary>
     private static string PictureOf(DailyTaskProgressionData task, DailyTaskData data)
