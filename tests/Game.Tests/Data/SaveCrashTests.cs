@@ -74,7 +74,7 @@ public sealed class SaveCrashTests : IDisposable
         waiting = 0;
         game.Wallet.CoinsSpend("City_1", 1, "Upgrade", "bench");
         World.Files.Finish();
-        // The city's file holds the coins, the common file what was spent.
+        // The city's file stores the coins that are left, the common file those that were spent.
         Assert.Equal(2, waiting);
     }
 
@@ -95,11 +95,11 @@ public sealed class SaveCrashTests : IDisposable
                 };
                 game.Wallet.CoinsSpend("City_1", 1, "Upgrade", "bench");
                 World.Files.Finish();
-                // Changes one of the two files, before the game has heard of the refusal.
+                // This changes only one of the two files, before the game knows that the disk has refused a change.
                 game.Wallet.GemsAccrual(1, AccrualType.Reward);
                 World.Files.Finish();
                 wasRefused = left < 0;
-                // The process is killed.
+                // Simulate a crash: nothing is saved when the game is disposed of.
                 World.Files.IsSealed = true;
             }
 

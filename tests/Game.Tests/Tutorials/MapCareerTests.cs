@@ -108,7 +108,7 @@ public sealed class MapCareerTests : IDisposable
         LiveUntil("Map_FindPasses", isThorough: false);
     }
 
-    /// <summary>Checks windows of different shapes, and resizes them while the bubble is open.</summary>
+    /// <summary>Resizes the game's window to different shapes in each step of a lesson, while the bubble is open.</summary>
     [Fact]
     public void TargetsOfMapLessonsStayVisible()
     {
