@@ -13,7 +13,7 @@ public sealed record Garment
 
     public int Segment { get; init; }
 
-    /// <summary>Id of the entity of the shop that makes the garment. Its upgrade level decides the picture.</summary>
+    /// <summary>Id of the station that makes a garment of the kind "Shop"; its upgrade level decides the picture. No garment uses it yet.</summary>
     public string EntityID { get; init; } = "";
 
     public GarmentType Type { get; init; }
