@@ -9,10 +9,10 @@ namespace Amberlyn.Engine;
 /// </summary>
 internal static class Bands
 {
-    /// <summary>Number of pixels that a cut must save at least.</summary>
+    /// <summary>Smallest saving for which a band is cut in two, in pixels.</summary>
     private const int MinPixels = 300;
 
-    /// <summary>Share of the picture that a cut must save at least.</summary>
+    /// <summary>Smallest saving for which a band is cut in two, as a share of the picture.</summary>
     private const float MinShare = 0.04f;
 
     /// <summary>Number of times that a band may be cut in two: 3 times make up to 8 bands.</summary>

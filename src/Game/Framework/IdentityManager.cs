@@ -8,7 +8,7 @@ public static class IdentityManager
 {
     private static readonly PerGame<OrderedDictionary<string, Ids>> Identities = new(() => []);
 
-    /// <summary>Everything that can be found, by group, id and index, in order of registration.</summary>
+    /// <summary>All registered identities, by group, id and index, in order of registration.</summary>
     public static IReadOnlyDictionary<string, Ids> Groups => Identities.Value;
 
     /// <summary>
@@ -20,7 +20,7 @@ public static class IdentityManager
     public static T? GetIdentityComponent<T>(string group, string id, int index = 0, bool useRegex = false) where T : class =>
         GetIdentity(group, id, index, useRegex)?.Node.Get<T>();
 
-    /// <summary>Returns all that share a group and id; null, never an empty list, if there are none.</summary>
+    /// <summary>Returns all identities with this group and id; null, never an empty list, if there are none.</summary>
     public static List<Identity>? GetIdentities(string group, string id, bool useRegex = false) =>
         Find(group, id, useRegex) is { } found ? [.. found.Values] : null;
 

@@ -1,8 +1,8 @@
 namespace Amberlyn.Looks;
 
 /// <summary>
-/// Finds the pictures of products. "Customer.json" says which part of a figure a product such as "City_1/0/Dress_1" is, so that customers wear the
-/// same picture that the mannequin showed. All parts are drawn on the same body and can lie one above the other.
+/// Finds the pictures of products. "Customer.json" lists the parts of a figure that show a product such as "City_1/0/Dress_1", so that it looks the
+/// same on a mannequin and on a customer. All parts fit the same body: drawn at the same place, they make an outfit.
 /// </summary>
 internal static class ProductPictures
 {

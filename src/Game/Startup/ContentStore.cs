@@ -5,7 +5,6 @@ public interface IContentStore
 {
     Task Open();
 
-    /// <summary>Whether the source can be reached.</summary>
     bool IsReachable { get; }
 
     /// <summary>Returns how many bytes of a bundle are still to be downloaded.</summary>

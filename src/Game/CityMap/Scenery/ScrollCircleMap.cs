@@ -15,7 +15,7 @@ public sealed class ScrollCircleMap : Component, IPressHandler, IDragHandler
 
     public required Node ScrollPivot { get; init; }
 
-    /// <summary>Background, which turns less than the rest.</summary>
+    /// <summary>Background. It turns less than the scene, so that it seems farther away.</summary>
     public required Node MapParallax { get; init; }
 
     public BoxCollider Collider { get; } = new();

@@ -23,7 +23,7 @@ public sealed class ScrollMap : Component, IDragHandler, IWheelHandler
     /// <summary>Node with everything that scrolls.</summary>
     public required Node ScrollPivot { get; init; }
 
-    /// <summary>Fills the view, to receive drags that begin beside all other things.</summary>
+    /// <summary>Area that takes drags. It fills the view, so that the player can drag the background too.</summary>
     public BoxCollider Collider { get; } = new();
 
     /// <summary>Horizontal position in the scene that is in the middle of the view, in units.</summary>

@@ -45,7 +45,7 @@ public sealed partial class GameSceneSystem
     }
 
     /// <summary>Returns the entities that hold or can make the products of a hint.</summary>
-    /// <param name="ignored">Returns the blockers that do not matter on the station that works on the product; null: all matter.</param>
+    /// <param name="ignored">Returns the blockers that may lie on the <c>WorkTarget</c> of a step; if null, none may.</param>
     /// <param name="withPlaced">Whether to include products that already lie on the right mannequin.</param>
     private static IEnumerable<SceneEntity> FindHolders(
         OrderTipData tip, Func<OrderTipEntityData, IEnumerable<string>>? ignored = null, bool withPlaced = false)
