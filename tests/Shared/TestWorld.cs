@@ -31,7 +31,7 @@ public sealed class TestWorld : IDisposable
 
     public List<(LogLevel Level, string Text)> Lines { get; } = [];
 
-    /// <summary>Returns what may keep the game from going on, for the message of a test that has waited too long.</summary>
+    /// <summary>Returns a possible reason why the game is stuck, for the message of a test that has waited in vain.</summary>
     public Func<string> Obstacle { get; init; } = static () => "";
 
     public IEnumerable<string> Errors => Lines.Where(line => line.Level == LogLevel.Error).Select(line => line.Text);

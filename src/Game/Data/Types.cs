@@ -8,8 +8,8 @@ public enum AccrualType
 }
 
 /// <summary>
-/// Window that offers a booster. Nothing uses "Shop", "OnFail" and "LastChance": the bank and the windows of a lost level choose their boosters
-/// in other ways.
+/// Window that offers a booster. "Shop", "OnFail" and "LastChance" have no effect: the bank and the windows of a lost level choose their boosters in
+/// other ways.
 /// </summary>
 public enum BoosterOfferTypes { Shop, BeforeLevel, OnLevel, OnPause, OnFail, LastChance }
 

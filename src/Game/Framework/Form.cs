@@ -27,8 +27,8 @@ public class Form : View
     public float FaderDuration { get; init; } = 0.25f;
 
     /// <summary>
-    /// Whether the form below is invisible while this one is open. Needs <see cref="ShowFader"/>. Used where both have about the same size, because
-    /// frames and ribbons would show around each other.
+    /// Whether the form below is invisible while this one is open. Needs <see cref="ShowFader"/>. Set it if both have about the same size: otherwise
+    /// the frame and ribbon of the lower one would show at the edges of this one.
     /// </summary>
     public bool HidesFormBelow { get; init; }
 

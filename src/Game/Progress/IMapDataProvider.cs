@@ -70,7 +70,7 @@ public interface IMapDataProvider : IService
 
     bool IsSegmentOpen(string cityId, int segmentIndex);
 
-    /// <summary>Returns the first shop that may open, but whose opening the map has not shown yet; -1 if there is none.</summary>
+    /// <summary>Returns the first open shop whose opening the map has not shown yet; -1 if there is none.</summary>
     int GetNewSegment(string cityId);
 
     void SetSegmentPresented(string cityId, int segmentIndex);

@@ -64,7 +64,7 @@ public sealed partial class FormBankMediator
 
     private void ShowGift(int coins, int gems, string booster, int boosters)
     {
-        // The coins and boosters rise to a free place below the ribbon with the day, the gems to one above it.
+        // Nothing may cover the ribbon with the day: the coins and boosters stop below it, the gems above it.
         var centre = View.DailyReward.Node.WorldBox.Centre;
         if (gems > 0) ShowGain(centre + new Vector2(0, 2.9f), gems);
         ShowGain(centre + new Vector2(0, 1.2f), coins, RewardTypes.Coins, booster, boosters);

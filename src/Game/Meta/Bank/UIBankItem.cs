@@ -14,7 +14,7 @@ public sealed class UIBankItem : View
     private int _count;
 
     /// <param name="size">Size of the icons that show the contents, in design pixels.</param>
-    /// <param name="room">Width of an icon and its amount.</param>
+    /// <param name="room">Width of an icon together with its amount, in design pixels.</param>
     private UIBankItem(string id, bool isIap, float size = 52, float room = 117)
     {
         (Id, IsIAP) = (id, isIap);

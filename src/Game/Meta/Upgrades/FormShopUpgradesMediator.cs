@@ -45,7 +45,7 @@ public sealed partial class FormShopUpgradesMediator : FormMediator<FormShopUpgr
         if (View.Items.Values.FirstOrDefault() is not { } first) return;
         first.Selected = true;
         Explain(first, showNew: false);
-        // Clicks on the map that come too late must not buy anything.
+        // Keep this null until all rows exist: a late click that was meant for the map must not buy an upgrade.
         SelectedItem = null;
     }
 

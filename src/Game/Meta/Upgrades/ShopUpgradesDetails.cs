@@ -10,7 +10,7 @@ public sealed class ShopUpgradesDetails : View
 
     private readonly UiNode _station, _offer, _delivery, _locked, _best, _icon = Group(IconSize, IconSize).At(0.5f, 0, 0, 38);
     private readonly UIShopUpgradesItemLevel _levels = UIShopUpgradesItemLevel.Create(42).At(0.5f, 1);
-    // The padding keeps the frame that lessons draw around the bars off their numbers.
+    // Lessons draw a frame around these bars. Without the padding it would cover their numbers.
     private readonly Ui<Stack> _params = Column(30).Padded(20, 14, 20, 14).At(1, 0.5f, -35, -124);
     private readonly Ui<Picture> _courier = Icon("bike", 84), _messenger = Icon("bike", 96);
     private readonly UiNode _deliveryCaption = Text(ScriptTerms.DELIVERY_FORMAT, Styles.Small);

@@ -31,7 +31,7 @@ public sealed class FormTutorialMediator : FormMediator<FormTutorial>, ITutorial
         View.Open();
         MessageRouter.Publish(new TutorialStepMessage(id));
         View.IsInLevel = _gameInstance.CurrentContext == ContextId.Game;
-        // Behind a window the customers do not matter: the bubble should rather keep off the window's text.
+        // Ignore customers behind a window: to keep them visible, the bubble would cover the window's text.
         var isWindowOpen = Scenes.FindAll<Form>().Any(static form => form is { ShowFader: true, IsOpen: true });
         View.People = View.IsInLevel ? isWindowOpen ? [] : [.. _charactersSystem.Characters.Select(static customer => customer.Node)]
             : IdentityManager.GetIdentity("Lobby", nameof(LobbyView)) is { } heroine ? [heroine.Node] : [];

@@ -24,7 +24,7 @@ public sealed partial class FormGameHUD
         if (color == _timerAnimColor) return;
         StopTimerDangerAnim();
         _timerAnimColor = color;
-        // Pure red could not be read on the dark pill, and would hide the hands of the clock.
+        // A number in pure red could not be read on its dark background, and a clock in pure red would lose its hands.
         var tint = color with { G = Math.Max(color.G, 0.45f), B = Math.Max(color.B, 0.45f) };
         foreach (Graphic part in new Graphic[] { ConditionIcon.Icon, ConditionLabelSimple })
             part.ColourTo(tint, PulseTime).Loops(-1, LoopKind.BackAndForth).Key(_tweenTimerTarget);
