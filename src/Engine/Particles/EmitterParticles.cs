@@ -33,7 +33,7 @@ internal sealed class EmitterParticles(Emitter emitter)
             particle.Age += seconds;
             if (particle.Age >= particle.Life)
             {
-                // Move the others up instead of filling the gap with the last one: the drawing order must not change.
+                // Remove the particle by moving all later ones up. Filling its gap with the last one would change the drawing order.
                 Array.Copy(_particles, i + 1, _particles, i, --_count - i);
                 continue;
             }
@@ -54,7 +54,7 @@ internal sealed class EmitterParticles(Emitter emitter)
     public void Draw(Brush brush, float unit, Colour tint)
     {
         var outer = brush.Matrix;
-        // Scale at which design pixels are shown here, relative to the rest of the window.
+        // Scale at which the particles appear in the window; 1 shows design pixels in their normal size.
         var zoom = MathF.Sqrt(Math.Abs(outer.GetDeterminant())) * unit / Atlas.Shared.Sharpness;
         if (_count == 0 || zoom == 0) return;
         Find(zoom * emitter.Size[^1], brush.IsComplete);

@@ -35,7 +35,7 @@ public sealed class Particles(string recipe) : Graphic, IAnimated
 
     private EmitterParticles[] ByEmitter => _byEmitter ??= [.. Emitters.Select(static emitter => new EmitterParticles(emitter))];
 
-    /// <summary>Starts from the beginning. Particles that are still there continue to move.</summary>
+    /// <summary>Starts the effect from its beginning. Existing particles continue to move.</summary>
     public void Play(bool withChildren = false)
     {
         foreach (var particles in ByEmitter) particles.Start();
@@ -43,7 +43,7 @@ public sealed class Particles(string recipe) : Graphic, IAnimated
         foreach (var child in Node.GetAll<Particles>(withOwn: false)) child.Play();
     }
 
-    /// <summary>Lets no more particles appear. Those that are there continue to move.</summary>
+    /// <summary>Stops creating particles. Existing ones continue to move.</summary>
     public void Stop()
     {
         foreach (var particles in ByEmitter) particles.Stop();

@@ -28,7 +28,7 @@ internal sealed class CachedPicture(string key, float zoom)
     /// <summary>Opaque part of the picture, in design pixels from its lower left corner; empty if none is known.</summary>
     public Box Opaque { get; set; }
 
-    /// <summary>Whether painting for the present atlas has ended. It may have failed.</summary>
+    /// <summary>Whether painting has ended, even if it failed. Becomes false again when the picture must be repainted.</summary>
     public bool IsDone { get; set; }
 
     /// <summary>Painting by another thread; null if there is none. Its result is null if the picture is missing or broken.</summary>
@@ -50,7 +50,7 @@ internal sealed record Painting(SKBitmap Bitmap, SKRectI Crop, Box Covers, Box[]
     {
         if (files.Measure(key).Shape is not { } shape || files.Record(key) is not { } picture) return null;
         var area = shape.Area;
-        // Paint rooms a little less sharply for very large windows: a texture page cannot hold more.
+        // Limit the scale: in very large windows the largest pictures would not fit on a texture page.
         var scale = Math.Min(shape.Scale * pixels, TexturePage.Largest / Math.Max(area.Width, area.Height));
         var bitmap = new SKBitmap(Round(area.Width * scale), Round(area.Height * scale), SKColorType.Rgba8888, SKAlphaType.Premul);
         using (picture)
@@ -94,8 +94,8 @@ internal sealed record Painting(SKBitmap Bitmap, SKRectI Crop, Box Covers, Box[]
     private static int Round(float length) => Math.Max(1, (int)MathF.Ceiling(length - 0.01f));
 
     /// <summary>
-    /// Copies the last but one column and row of pixels over the last ones if the picture ends within these: pixels that are painted only in part
-    /// would show a seam beside the next picture.
+    /// Replaces the last column and row of pixels by their neighbours if the picture covers them only in part. They would be half transparent and
+    /// show a seam beside the next picture.
     /// </summary>
     private static void FillEdges(SKBitmap bitmap, SKSize size)
     {

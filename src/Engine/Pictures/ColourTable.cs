@@ -4,20 +4,25 @@ using Rows = System.Collections.Generic.Dictionary<string, System.Collections.Ge
 namespace Amberlyn.Engine;
 
 /// <summary>
-/// Replaces the colours of pictures. "content/Figures/Colours.json" holds rows of colours for each kind, such as "skin" or "cloth". Pictures are
-/// drawn in the first row of a kind; to show them in another row, each colour is replaced by the one at the same place there. Rows of the kind "all"
-/// replace every colour of a picture, by its lightness. Any thread may use this class.
+/// Replaces the colours of pictures. "content/Figures/Colours.json" holds rows of colours for each kind, such as "skin" or "cloth". Picture files are
+/// drawn in the colours of the first row. To show them in those of another row, each colour is replaced by the one at the same place in that row.
+/// Rows of the kind "all" replace every colour of a picture, by its lightness. Any thread may use this class.
 /// </summary>
 internal sealed class ColourTable(Func<string, Rows> read)
 {
     private const string File = "Figures/Colours.json";
 
-    /// <summary>Kinds that a picture's key need not name: "City_1/0" can only be a shop, "City_1" a city and "3" an upgrade level.</summary>
+    /// <summary>
+    /// Kinds that are recognised by the name of their row in a picture's key: "City_1/0" can only be a shop, "City_1" a city and "3" an upgrade
+    /// level.
+    /// </summary>
     private static readonly string[] Named = ["shop", "town", "level"];
 
     private readonly Lazy<Rows> _rows = new(() => read(File));
 
-    /// <summary>Returns the new colour for each drawn one ("#RRGGBB" in capitals). A kind whose name is null or empty keeps its colours.</summary>
+    /// <summary>
+    /// Returns the new colours by the colour that they replace ("#RRGGBB" in capitals). A kind whose name is null or empty keeps its colours.
+    /// </summary>
     public Dictionary<string, string> Exchange(params ReadOnlySpan<(string Kind, string? Name)> wanted)
     {
         var colours = new Dictionary<string, string>();
@@ -33,10 +38,10 @@ internal sealed class ColourTable(Func<string, Rows> read)
         return colours;
     }
 
-    /// <summary>Returns the new colour for each drawn one ("#RRGGBB" in capitals).</summary>
+    /// <summary>Returns the new colours by the colour that they replace ("#RRGGBB" in capitals).</summary>
     /// <param name="names">
-    /// Text behind the colon of a picture's key: "teal" for cloth, "teal/cream" for cloth and trim, a shop, a city, an upgrade level, or a row that
-    /// replaces every colour.
+    /// Text behind the colon of a picture's key: the colour of the cloth ("teal") or of cloth and trim ("teal/cream"), a shop, a city, an upgrade
+    /// level, or a row of the kind "all".
     /// </param>
     public Dictionary<string, string> Exchange(SvgFile file, string names)
     {

@@ -9,11 +9,14 @@ internal static class OpaqueArea
     private const uint LastTransparent = 0xfeffffff;
 
     /// <summary>
-    /// Smallest width of the square cells in which a picture is searched, in pixels, and their largest number along its longer side.
+    /// Minimum width in pixels of the square cells into which the search divides a picture, and about how many of them the longer side has at most.
     /// </summary>
     private const int MinCell = 8, MaxCells = 128;
 
-    /// <summary>Returns an opaque rectangle, or an empty one. It leaves out its own outermost pixels, which may be blended when drawn.</summary>
+    /// <summary>
+    /// Returns an opaque rectangle; empty if there is none. Its edges are moved inwards by a pixel, because pixels at an edge may be blended when
+    /// drawn.
+    /// </summary>
     public static SKRectI In(SKBitmap bitmap, SKRectI crop)
     {
         if (crop.Width < 3) return SKRectI.Empty;

@@ -139,7 +139,9 @@ public class Picture(string? key = null) : Graphic
     /// </summary>
     private float SceneZoom => MathF.Sqrt(Math.Abs(Node.WorldMatrix.GetDeterminant())) is > 1.25f and var scale ? scale : 1;
 
-    /// <summary>Returns the rectangle of the whole picture, including shadow and ornaments, whose body fills the node's rectangle.</summary>
+    /// <summary>
+    /// Returns the rectangle for the whole picture, so large that its body, without shadow and ornaments, fills the node's rectangle.
+    /// </summary>
     private Box Reach(Box target, PictureShape shape, float? edges)
     {
         Vector2 low = new(shape.Body.X, shape.Body.Y), high = new(shape.Body.Z, shape.Body.W);

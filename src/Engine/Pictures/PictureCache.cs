@@ -149,7 +149,7 @@ internal sealed class PictureCache
             var painting = picture.Coming!.GetAwaiter().GetResult();
             if (painting is null)
             {
-                // This logs what is wrong with the file.
+                // Measure is called only because it logs what is wrong with the file.
                 World.Content.Measure(picture.Key);
             }
             else if (painting.Crop.IsEmpty)

@@ -71,8 +71,8 @@ public sealed class PictureShape
     }
 
     /// <summary>
-    /// Reads the measures of a file, or of one of its parts. A part with "data-box" is a picture of its own. Any other part has the area of the whole
-    /// file, and also its measures where it has none itself.
+    /// Reads the measures of a file, or of one of its parts. A part with "data-box" is measured like a file of its own. Any other part has the area
+    /// of the whole file, and the file's measures where it states none.
     /// </summary>
     internal static PictureShape Of(SvgFile file, string? partId)
     {
