@@ -83,7 +83,7 @@ internal static class Sensors
     {
         var sensors = All.Value;
         for (var i = 0; i < sensors.Count; i++) Life.Guard(sensors[i], static sensor => ((Sensor)sensor).Look(Colliders.Value));
-        // Sensors that are switched off stay until here, so that they can report that all nodes have left.
+        // Remove inactive sensors only now: first they had to report that all nodes have left.
         sensors.RemoveAll(static sensor => !sensor.IsOn);
     }
 }

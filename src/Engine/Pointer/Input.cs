@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Amberlyn.Engine;
 
-/// <summary>What can happen in the window. Back is Escape, Erase is Backspace, Next and Previous are the arrow keys down and up.</summary>
+/// <summary>Kinds of input in the window. Back is Escape, Erase is Backspace, Next and Previous are the arrow keys down and up.</summary>
 public enum InputKind { Move, Down, Up, Wheel, Back, Text, Erase, Next, Previous }
 
 /// <summary>Event that the window has reported. The position is in window pixels.</summary>

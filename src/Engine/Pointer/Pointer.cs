@@ -96,9 +96,9 @@ internal sealed class Pointer
     }
 
     /// <summary>
-    /// Returns true if this click is the second half of a double click, and the first half was on another node. Such a click is ignored:
-    /// the player did not mean a button that has only now appeared there. Rows of the same list are an exception, since they move up one
-    /// by one.
+    /// Returns true if this click is the second half of a double click, and the first half was on another node. Such a click is ignored: the player
+    /// did not mean a button that has only now appeared there. Rows of the same list are an exception: when one is removed, the next moves up under
+    /// the pointer, and the player may mean it.
     /// </summary>
     private bool IsSecondHalf() => _clicked is UiNode && _clicked != _pressed && !AreInOneList(_clicked, _pressed!)
         && World.Clock.RealTime < _clickTime + DoubleClick

@@ -5,7 +5,7 @@ namespace Amberlyn.Engine;
 /// </summary>
 public sealed class Sound : IDisposable
 {
-    // Skip a sound that began less than this time ago: several customers who are served at once would otherwise make one very loud sound.
+    // Minimum time between two starts of the same sound: several customers who are served at once would otherwise make one very loud sound.
     private const double MinRepeatSeconds = 0.05;
 
     private readonly ISpeakers _speakers;
@@ -46,7 +46,7 @@ public sealed class Sound : IDisposable
         _speakers.PlayEffect(FileOf(next > 1 ? $"{name}-{next}" : name));
     }
 
-    /// <summary>Plays a playlist instead of the present one. Each time a list is started, it begins one track later.</summary>
+    /// <summary>Plays a playlist instead of the present one. Each time the same playlist is started, it begins one track later.</summary>
     public void StartPlaylist(string name)
     {
         var tracks = FindTracks(name);

@@ -201,7 +201,7 @@ public class Label(string text = "", TextStyle? style = null) : Graphic, IConten
         else Markup.Read(_text, _style.Font, _paragraph.Letters);
     }
 
-    /// <summary>Shrinks a text that is wider than <see cref="MaxWidth"/> and returns its new width, which can be a little less than that.</summary>
+    /// <summary>Shrinks a text that is wider than <see cref="MaxWidth"/> and returns its new width.</summary>
     private float Shrink()
     {
         _arranged = false;

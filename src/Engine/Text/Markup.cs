@@ -24,7 +24,7 @@ internal struct Letter
 /// <summary>Splits a text with tags into characters.</summary>
 internal static class Markup
 {
-    /// <summary>Thickness that is added to bold characters, as a share of the font size. They also get wider by it.</summary>
+    /// <summary>Thickness that is added to the strokes of bold characters, and to their width, as a share of the font size.</summary>
     public const float Thicker = 0.045f;
 
     public static void Read(ReadOnlySpan<char> text, string font, List<Letter> letters)

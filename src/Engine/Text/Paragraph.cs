@@ -32,7 +32,7 @@ internal sealed class Paragraph
         return Extent;
     }
 
-    /// <summary>Breaks and shrinks the text to fit into the room. Returns false if it is still too large at <see cref="MinShrink"/>.</summary>
+    /// <summary>Breaks and shrinks the text until it fits. Returns false if it is still too large at <see cref="MinShrink"/>.</summary>
     public bool Fit(TextStyle style, Vector2 room, bool wrap)
     {
         for (var share = 1f; ; share = Math.Max(MinShrink, share - 0.05f))

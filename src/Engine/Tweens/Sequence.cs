@@ -6,7 +6,7 @@ namespace Amberlyn.Engine;
 /// </summary>
 public sealed class Sequence : Tween
 {
-    // Sorted by start, so that of two tweens that change the same value the later one wins.
+    // Tweens of the sequence, sorted by start: if two of them change the same value, the later one wins.
     private readonly List<(float Start, Tween Tween)> _parts = [];
     private float _lastStart;
     private float _now;

@@ -4,8 +4,8 @@ namespace Amberlyn.Engine;
 public enum LoopKind { Restart, BackAndForth }
 
 /// <summary>
-/// Changes something over time. Belongs to a node and ends with it, without further callbacks. Set its options in the statement that
-/// creates it: it starts later in the same frame or in the next one.
+/// Changes something over time. Belongs to a node and ends with it, without further callbacks. Set its options as soon as it is created: it starts in
+/// the same frame or in the next one.
 /// </summary>
 public abstract class Tween
 {
@@ -94,7 +94,7 @@ public abstract class Tween
         if (Owner.IsWithin(node)) Kill();
     }
 
-    /// <summary>Makes the tween part of a sequence and returns its delay, for which the sequence now has to wait.</summary>
+    /// <summary>Makes the tween part of a sequence and returns its delay, which the sequence adds to the tween's start.</summary>
     internal float Join(Sequence whole)
     {
         Whole = whole;

@@ -44,7 +44,10 @@ public static class Tweens
 
     public static Tween ScaleTo(this Node node, float end, float seconds) => node.ScaleTo(new Vector2(end), seconds);
 
-    /// <summary>Turns the node to this angle the shorter way round. With <paramref name="beyond"/> it can make whole turns.</summary>
+    /// <summary>
+    /// Turns the node to this angle, the shorter way round. If <paramref name="beyond"/> is true, it turns by the full difference instead, which can
+    /// be several turns.
+    /// </summary>
     public static Tween TurnTo(this Node node, float degrees, float seconds, bool beyond = false) =>
         new ValueTween<float>(node, seconds, () => node.Rotation, value => node.Rotation = value, degrees,
             beyond ? static (a, b, t) => a + (b - a) * t : static (a, b, t) => a + MathF.IEEERemainder(b - a, 360) * t, static (a, b) => a + b);

@@ -61,7 +61,7 @@ internal sealed class TimedCall : Tween
         {
             _call();
         }
-        // An exception must not prevent the following calls.
+        // Go on after an exception: the method is called again after the next interval.
         catch (Exception error)
         {
             Log.Exception(error, $"{Owner.Path} (repeated call)");

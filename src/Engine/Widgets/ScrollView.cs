@@ -3,8 +3,8 @@ using System.Numerics;
 namespace Amberlyn.Engine;
 
 /// <summary>
-/// Shows a part of a larger content, which is moved by dragging or with the mouse wheel. Its node needs a <see cref="Clip"/> and a graphic
-/// that takes presses. The pivot of a content that is smaller than the view says where in the view it stands.
+/// Shows a part of a larger content, which is moved by dragging or with the mouse wheel. Its node needs a <see cref="Clip"/> and a graphic that takes
+/// presses. If the content is smaller than the view, its pivot sets its position: 0 is left or bottom, 1 is right or top.
 /// </summary>
 public class ScrollView(UiNode content) : Component, IDragHandler, IWheelHandler
 {

@@ -5,7 +5,9 @@ namespace Amberlyn.Engine;
 /// <summary>Direction of a <see cref="Stack"/>: from left to right, or from top to bottom.</summary>
 public enum StackKind { Row, Column }
 
-/// <summary>Places the active children of its node in a row or column, except for those that are free or stretch with the node.</summary>
+/// <summary>
+/// Places the active children of its node in a row or column. Leaves out those with <see cref="UiNode.IsFree"/> and those that stretch with the node.
+/// </summary>
 public sealed class Stack(StackKind kind) : Component, IContentSize
 {
     public StackKind Kind { get; } = kind;

@@ -69,7 +69,7 @@ public sealed class TextField(Label label) : Widget, IClickHandler
     private void Show()
     {
         _showsCaret = CaretIsDue;
-        // Keep an invisible caret while it is off, so that the text does not move.
+        // Make the blinking caret transparent instead of removing it, so that the text does not move.
         var caret = !_hasFocus ? "" : _showsCaret ? "|" : "<color=#00000000>|</color>";
         var isEmpty = _text.Length == 0 && !_hasFocus;
         label.Text = isEmpty ? Placeholder : _text + caret;

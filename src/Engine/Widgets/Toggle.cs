@@ -32,7 +32,7 @@ public class Toggle : Widget, IClickHandler
     /// <summary>Sets the value without raising <see cref="Changed"/>, for example to show a saved setting.</summary>
     public void SetSilently(bool value) => Set(value, silently: true);
 
-    /// <summary>Changes the value. In a group a click only turns toggles on: one of them stays chosen.</summary>
+    /// <summary>Switches the toggle. In a group a click can only turn it on, so that one toggle of the group stays on.</summary>
     public void OnClick(PointerEvent pointer)
     {
         if (Reacts) Value = _group is not null || !Value;

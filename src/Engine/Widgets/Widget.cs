@@ -19,7 +19,7 @@ public abstract class Widget : Component
     /// <summary>Raised when <see cref="Interactable"/> has changed, to update how the widget looks.</summary>
     public event Action<bool>? InteractableChanged;
 
-    /// <summary>Whether this widget and all groups around it are interactable.</summary>
+    /// <summary>Whether this widget and all canvas groups above it are interactable.</summary>
     public bool Reacts
     {
         get
