@@ -8,7 +8,7 @@ internal static class CityTemplate
     /// <summary>Drawing orders of the ground and of the gardens on it. Everything else is drawn above them.</summary>
     private const int Ground = -900, Gardens = -899;
 
-    /// <summary>Position of shops and landmarks on their part, in pixels.</summary>
+    /// <summary>Position of a shop or landmark in its part of the city's picture, in pixels.</summary>
     private static readonly Vector2 Building = new(377, 585);
 
     [Template(Scenes.Folder + "Map-City_1")]

@@ -19,7 +19,7 @@ public sealed class CityView : Component
     /// <summary>Returns the drawing order for a height in the world, in units: things further down cover those further up.</summary>
     public static int OrderAt(float ground) => -(int)(ground * 10);
 
-    /// <summary>Converts a point of a part, in pixels from its upper left corner, to units.</summary>
+    /// <summary>Converts a point in a part of the city's picture, in pixels from the part's upper left corner, to units.</summary>
     public Vector2 Place(int part, float x, float y) =>
         new((part * Consts.Map.PartTextureSize.X + x) / Screen.PixelsPerUnit - Width / 2, Stage.Point(0, y).Y);
 

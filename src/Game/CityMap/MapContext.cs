@@ -71,7 +71,7 @@ public sealed class MapContext : LocalSceneContext
         _bonusLevelsDataProvider.Update();
     }
 
-    /// <summary>Looks for the next daily task, unless a search is running or all are done. Developers can force a task by its number.</summary>
+    /// <summary>Looks for the next daily task, unless a search is running or all tasks are done. Developers can force a task by its number.</summary>
     private void TryGetNextDailyTask(int? forcedLevel = null)
     {
         if (forcedLevel is null && _dailyTaskSearch is { IsDone: false }) return;

@@ -65,7 +65,7 @@ public sealed partial class MapLevel
 
     protected override void OnInit() => Look.Event += (name, _) =>
     {
-        // From here on the clip shows the front of the pin, which has the number.
+        // From the event "land" on, the clip shows the front of the pin, which has the number.
         if (name == "land" && State == LevelStates.New) NumberText.Node.Active = true;
     };
 
@@ -97,7 +97,10 @@ public sealed partial class MapLevel
         Show(clip, loop, number, passes, then);
     }
 
-    /// <summary>Ends an animation, then sets the next state. The map's next step may start in between: it still finds the old state.</summary>
+    /// <summary>
+    /// Reports the end of an animation, then sets the pin's next state. The report can start the map's next step at once, which then still finds the
+    /// old state.
+    /// </summary>
     private void Settle(LevelStates state)
     {
         _mapView.AnimatingLevels.Remove(this);
@@ -134,7 +137,10 @@ public sealed partial class MapLevel
         Play("Level_passed", then: () => Settle(LevelStates.Completed));
     }
 
-    /// <summary>Opens or completes the level when the pin has jumped to its place. The message that usually starts this came too early.</summary>
+    /// <summary>
+    /// Opens or completes the level when the pin has jumped to its place. The pin cannot wait for LevelAnimationsStartMessage, which was published
+    /// before the jump.
+    /// </summary>
     private void Land()
     {
         ApplySavedState();

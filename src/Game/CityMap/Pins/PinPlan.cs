@@ -9,7 +9,9 @@ namespace Amberlyn.CityMap.Pins;
 public sealed record PlannedPin(int Segment, int Level, int Tier, int RequiredPasses, LevelData Data, LevelStates State,
     LevelStates Later, bool IsStartPack);
 
-/// <summary>Decides which pins the map has and in which state, from what was won and what the map has shown of it already.</summary>
+/// <summary>
+/// Decides which pins the map has and in which state. This depends on what the player has won, and on how much of it the map has already shown.
+/// </summary>
 public static class PinPlan
 {
     public static List<PlannedPin> Of(string city, IMapDataProvider map)

@@ -2,7 +2,7 @@ using Amberlyn.Progress;
 
 namespace Amberlyn.CityMap.Scenery;
 
-/// <summary>Opens something at the end of a city when the counter on the map has all passes of the city.</summary>
+/// <summary>Stands at the end of a city, like the ferry, and opens when the counter on the map shows all passes of the city.</summary>
 public abstract class CityEnd : SceneObjectFsm
 {
     [StaticInject] private static IMapDataProvider _mapDataProvider = null!;
@@ -74,12 +74,14 @@ public sealed class MapWorldButton : CityEnd
     }
 }
 
-/// <summary>Shows a sewing pattern at the end of the last city once that is complete. A tap on it announces new levels.</summary>
+/// <summary>
+/// Shows a sewing pattern at the end of the last city when the player has all passes of that city. A tap on it announces new levels.
+/// </summary>
 public sealed class MapLevelsComingSoon : CityEnd
 {
     public required Node View { get; init; }
 
-    /// <summary>Node that stands there until the city is complete.</summary>
+    /// <summary>Node that is shown instead of the sewing pattern until the player has all passes.</summary>
     public required Node Before { get; init; }
 
     protected override void ShowOpen() => (View.Active, Before.Active) = (true, false);

@@ -3,7 +3,7 @@ namespace Amberlyn.CityMap.Scenery;
 /// <summary>Lets a flock of birds cross the sky from edge to edge. All lengths are in design pixels.</summary>
 public sealed class FlyingBirdView : SceneObjectFsm
 {
-    /// <summary>Minimum change of height during a flight. Flatter flights end this far above or below the middle of the sky.</summary>
+    /// <summary>Flights that would change their height by less than this end this far above or below the middle of the sky instead.</summary>
     private const float Level = 10;
 
     private Vector2 _target;

@@ -8,7 +8,7 @@ internal sealed class Inertia
 
     private float _velocity;
 
-    /// <summary>Speed per second, in units or degrees, depending on what is scrolled.</summary>
+    /// <summary>Speed of the glide, in units or degrees per second, depending on what is scrolled.</summary>
     public float Speed => Math.Abs(_velocity);
 
     public void Stop() => _velocity = 0;

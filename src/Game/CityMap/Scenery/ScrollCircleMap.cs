@@ -3,7 +3,7 @@ namespace Amberlyn.CityMap.Scenery;
 /// <summary>Turns a round scene when the player drags it. Nothing uses it yet.</summary>
 public sealed class ScrollCircleMap : Component, IPressHandler, IDragHandler
 {
-    /// <summary>Degrees per pixel of the window.</summary>
+    /// <summary>Degrees by which the scene turns for each window pixel of a drag.</summary>
     private const float ScrollSensitivity = 0.05f;
 
     private readonly Inertia _inertia = new();
@@ -36,7 +36,7 @@ public sealed class ScrollCircleMap : Component, IPressHandler, IDragHandler
         _isCentering = true;
     }
 
-    /// <summary>Returns the angle at which a point of the world is at the top.</summary>
+    /// <summary>Returns the rotation of the scene that brings a point of the world to the top.</summary>
     public float GetAngleForPosition(Vector2 position)
     {
         var way = position - ScrollPivot.WorldPosition;

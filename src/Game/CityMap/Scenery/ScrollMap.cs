@@ -12,7 +12,7 @@ public sealed class ScrollMap : Component, IDragHandler, IWheelHandler
     private readonly Inertia _inertia = new();
     private float _lastPosX, _glideSpeed;
 
-    /// <summary>Seconds until <see cref="Center"/> has brought its place to the middle.</summary>
+    /// <summary>Seconds that remain until the scrolling started by <see cref="Center"/> ends.</summary>
     private float _glideLeft;
 
     private bool _isDragging;

@@ -3,13 +3,15 @@ namespace Amberlyn.CityMap.Scenery;
 /// <summary>Creates clouds and birds, which are the same in every city.</summary>
 internal static class Sky
 {
-    /// <summary>Drawing orders: clouds lie just above the ground, birds behind all pins, so that the numbers on them can be read.</summary>
+    /// <summary>
+    /// Drawing orders of clouds and birds. Clouds lie just above the ground. Birds fly behind all pins, so that the numbers on the pins can be read.
+    /// </summary>
     private const int Far = -898, Near = -1;
 
     /// <summary>Skins of the birds. Empty stands for the rose bird, which needs no skin.</summary>
     private static readonly string[] Colours = ["blue", "yellow", "violet", ""];
 
-    /// <summary>Places of birds on the lawn in front of each shop, in pixels of its part.</summary>
+    /// <summary>Positions of the birds on the lawn in front of each shop, in pixels of the shop's part of the city's picture.</summary>
     private static readonly Vector2[] Crumbs = [new(846, 696), new(930, 716), new(330, 884)];
 
     public static CloudsView Clouds() => new()

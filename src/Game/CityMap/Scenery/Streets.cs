@@ -1,15 +1,20 @@
 namespace Amberlyn.CityMap.Scenery;
 
-/// <summary>Lists what stands along each street, for example trees, lamps and gardens. Positions are pixels of a part, y downwards.</summary>
+/// <summary>
+/// Lists what stands along each street, for example trees, lamps and gardens. The picture of a street has three parts. Positions are pixels from the
+/// upper left corner of a part, y downwards.
+/// </summary>
 internal static class Streets
 {
-    /// <summary>Drawing and its place. The name is a part of "Art/Map/map-props" or, with a "#", a picture in "Art/Map".</summary>
+    /// <summary>
+    /// Drawing and its position. The name stands for a part of "Art/Map/map-props". With a "#" it is the key of a picture in "Art/Map".
+    /// </summary>
     public readonly record struct Prop(string Name, float X, float Y, float Scale)
     {
         public static implicit operator Prop((string Name, float X, float Y, float Scale) prop) => new(prop.Name, prop.X, prop.Y, prop.Scale);
     }
 
-    /// <summary>Things that differ from street to street, with the number of their part.</summary>
+    /// <summary>Things that differ from street to street. Each garden has the index of the part of the street in which it lies.</summary>
     public sealed record Furniture(string Landmark, IReadOnlyList<(int Part, string Garden)> Gardens, Prop BeforeShop)
     {
         public IEnumerable<(int Part, Prop Prop)> Props =>

@@ -9,6 +9,6 @@ public sealed class MapNewShopView(int index) : SceneObjectFsm
         .State(nameof(ShopStates.None)).Event(Click, _ => Node.Parent!.Get<MapShop>()!.Choose()).End()
         .Build();
 
-    // Start the state machine each time: it stops whenever MapShop hides this node.
+    // Start the state machine whenever this node becomes active: it stops when MapShop hides the node.
     protected override void OnEnable() => FSM!.Run(nameof(ShopStates.None));
 }

@@ -9,8 +9,8 @@ public sealed class MapShop(int index) : SceneObjectFsm
     private const string DoorOpen = "doorOpen", DoorClose = "doorClose", ShopWork = "shopWork", ShopOpen = "shopOpen";
 
     /// <summary>
-    /// Seconds of the opening show: scrolling to the shop, waiting, removing the scaffold; then until the ribbon falls, the confetti flies and
-    /// the show ends.
+    /// Times of the opening show, in seconds: duration of the scroll to the shop; delay and duration of removing the scaffold. After that: delay of
+    /// the ribbon, of the confetti after the ribbon, and of the end.
     /// </summary>
     private const float ScrollTime = 0.5f, StartAfter = 1, VanishTime = 0.5f, RibbonAfter = 0.7f, CutAfter = 0.64f, ShowTime = 4;
 
@@ -131,7 +131,7 @@ public sealed class MapShop(int index) : SceneObjectFsm
 
     private void Open()
     {
-        // Save this first: the shop stays open even if the player leaves during the show.
+        // Save at once that the shop is open: the player may leave during the show.
         _mapDataProvider.SetSegmentPresented(City, Index);
         CloseView.Active = false;
         OpenView.Node.Active = true;

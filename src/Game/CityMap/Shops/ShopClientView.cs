@@ -16,7 +16,9 @@ public sealed class ShopClientView : Component
     /// <summary>Size of a customer's picture in a level, in pixels, and its ground point as a share of that size, from the lower left.</summary>
     private static readonly Vector2 Whole = new(265, 477), Feet = new(0.5f, 0.031f);
 
-    /// <summary>Walking speeds in units per second: the one on the map, and the one at which a figure in its full size does not slide.</summary>
+    /// <summary>
+    /// Speed at which visitors walk on the map, and speed for which the walking clip of a full-size figure is drawn; in units per second.
+    /// </summary>
     private const float Speed = 0.95f, WalkSpeed = 5.46f;
 
     private const float FadeTime = 0.35f;

@@ -5,7 +5,10 @@ public sealed class ShopClientsController : Component
 {
     private const float SpawnIntervalMin = 6, SpawnIntervalMax = 14;
 
-    /// <summary>Points of the ways, over the lawn or around the house. In front of the shop, pins on the path would hide the visitors.</summary>
+    /// <summary>
+    /// Points on the visitors' ways, which lead over the lawn or around the house. On the path in front of the shop, the pins would hide the
+    /// visitors.
+    /// </summary>
     private static readonly ShopClientWaypoint Lawn = At(-430, -96), BehindHouse = At(-150, -90), Corner = At(-236, -70),
         Pots = At(-232, 8), Step = At(0, 26), Inside = At(0, -8);
 

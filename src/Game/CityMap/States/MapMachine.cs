@@ -4,7 +4,7 @@ using Amberlyn.Tutorials;
 
 namespace Amberlyn.CityMap.States;
 
-/// <summary>Builds the flow of a visit: the results of the last level, lessons, news, and then the player's taps.</summary>
+/// <summary>Builds the flow of a visit to the map: the results of the last level, lessons, news, and then the player's taps.</summary>
 public static class MapMachine
 {
     [StaticInject] private static IGameInstance _gameInstance = null!;
@@ -51,7 +51,7 @@ public static class MapMachine
                 .NewPackAnimationState()
                 .AfterNewPackLevelAnimationsState()
                 .NarrativeState()
-                // Lessons that are added later receive messages first: those of this city must come before the common ones.
+                // Add the lessons of this city after the common ones: those that are added last receive messages first.
                 .State("Tutorial").Concrete(_tutorialService.CreateTutorial(TutorialScopes.MapCommon))
                 .Concrete(_tutorialService.CreateTutorial(TutorialScopes.Map))
                     .Enter(state => state.PushState("Main"))

@@ -3,7 +3,7 @@ using Amberlyn.Progress;
 
 namespace Amberlyn.CityMap.States;
 
-/// <summary>Runs during the whole visit: opens the map with its counters, and keeps lives and deliveries up to date.</summary>
+/// <summary>Runs during the whole visit to the map: opens it with its counters, and keeps lives and deliveries up to date.</summary>
 public sealed class MapRootState : StateBuilderData.BuilderState
 {
     private const float MusicFadeIn = 3.5f;
@@ -81,7 +81,7 @@ public sealed class MapRootState : StateBuilderData.BuilderState
         Map.Scroll.MinPosX = Map.MinXPosition;
         Map.Scroll.MaxPosX = Map.MaxXPosition;
         ChooseCurrentLevel();
-        // Show the level that was just won first, not the current one: that is the first level that still gives a pass and may be far away.
+        // Show the level that was just won first. The current level may be far away: it is the first one that still gives a pass.
         var pin = Map.AnimatingLevels.FirstOrDefault() ?? Map.LastPlayableLevel
             ?? Map.FindLevel(_gameInstance.CurrentSegment, _gameInstance.CurrentLevel);
         if (pin is not null) Map.Scroll.Center(pin.Node.WorldPosition, 0);
@@ -101,7 +101,7 @@ public sealed class MapRootState : StateBuilderData.BuilderState
             _mapDataProvider.GetLastLevelTierCompleted(City, _gameInstance.CurrentSegment, _gameInstance.CurrentLevel) + 1;
     }
 
-    /// <summary>Hides the counters while at least one window needs this. 1 adds such a window, -1 removes one.</summary>
+    /// <summary>Hides the counters while at least one window requires it. Pass 1 when such a window opens and -1 when it closes.</summary>
     private void Hide(int windows)
     {
         _hiding = Math.Max(0, _hiding + windows);
