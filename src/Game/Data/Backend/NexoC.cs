@@ -99,10 +99,10 @@ public static class NexoC
         return configs.Count == 0 ? new BackendConfigData { Name = configName } : configs.Find(config => config.Name == configName);
     }
 
-    /// <summary>Returns false if the terms of use have no address.</summary>
+    /// <summary>Opens the terms of use in the browser. Returns false if they have no address.</summary>
     public static bool OpenTerms() => Open(PrivateSettings.Now.TermsUrl, "terms of use");
 
-    /// <summary>Returns false if the privacy policy has no address.</summary>
+    /// <summary>Opens the privacy policy in the browser. Returns false if it has no address.</summary>
     public static bool OpenPrivacy() => Open(PrivateSettings.Now.PrivacyUrl, "privacy policy");
 
     /// <summary>Opens the game's page in the store.</summary>

@@ -1,6 +1,6 @@
 namespace Amberlyn.Data.Backend;
 
-// Answers of another server. Nothing uses it yet.
+// Answers of a server for accounts, settings and saves. Nothing uses it yet.
 
 public sealed record ServerDataResult<T>(T Data);
 

@@ -99,7 +99,7 @@ public sealed record PawnDefaultData
 
 public sealed record PawnDeclarationData
 {
-    /// <summary>Whether all cities use the same pictures.</summary>
+    /// <summary>Whether all cities use the same pictures of the garment.</summary>
     public bool IsSharedForCity { get; init; }
 
     /// <summary>Slots of each side that a customer can show: "Front" or "Back".</summary>

@@ -18,7 +18,7 @@ public sealed class DataService : IDataService
 
     public bool TutorialDataIsLoaded { get; private set; }
 
-    // Nothing sets the next two values yet.
+    // Nothing sets ConfigVersion and WorldConfigEnabled yet.
     public int ConfigVersion => 0;
 
     public bool? WorldConfigEnabled => null;
@@ -81,7 +81,7 @@ public sealed class DataService : IDataService
         var balance = GameData.GetBalance(balanceId) ?? throw new InvalidOperationException("The game's data name no balance");
         var files = await TakeAhead(balance) ?? await Task.Run(Reading(balance));
         (_set, GameDataBalance) = (files.Set, balance);
-        // Do not replace shops that are in use: their new balance counts after a restart.
+        // Do not replace shops that are in use: a changed balance takes effect after a restart.
         foreach (var (city, shops) in files.Cities) _citiesData.TryAdd(city, shops);
         Log.Info(files.Report);
     }
@@ -125,7 +125,7 @@ public sealed class DataService : IDataService
 
     public float GetPlayTipsInterval(int pingCount) => WorldCommonData.GamePlayTipsInterval * pingCount;
 
-    /// <summary>Returns a function that reads a balance on a single thread: the others are needed to paint the first picture.</summary>
+    /// <summary>Returns a function that reads a balance on a single thread, so that the other threads can paint the first picture.</summary>
     private static Func<Files> Reading(GameDataBalance balance, Catalogue? from = null)
     {
         var content = from ?? World.Content;

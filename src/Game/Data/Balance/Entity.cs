@@ -10,7 +10,7 @@ public sealed record EntityData
     /// <summary>For products: way in which the product is laid out among others on a mannequin or in a bubble.</summary>
     public ViewPlacementType ViewPlacementType { get; init; }
 
-    /// <summary>Additional argument of the layout; its meaning depends on the type.</summary>
+    /// <summary>Additional argument of the layout; its meaning depends on <see cref="ViewPlacementType"/>.</summary>
     public object? ViewPlacementArg { get; init; }
 
     /// <summary>Id of another entity on whose upgrade level this one's picture also depends; empty: none.</summary>

@@ -52,8 +52,8 @@ public sealed record LevelParametersData
     public int MaxOrdersOnCharacter { get; init; } = 3;
 
     /// <summary>
-    /// One entry for each of the first customers. Above 0: the next customer comes only when the shop is empty. 1: the customer also gets the
-    /// centre place.
+    /// One entry for each of the first customers. Above 0: the customer after her comes only when the shop is empty. 1: she also gets the centre
+    /// place.
     /// </summary>
     public IReadOnlyList<int> CreateCharactersSequence { get; init; } = [];
 
