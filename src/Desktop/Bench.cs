@@ -16,13 +16,15 @@ internal sealed class Bench
     /// <summary>Number of frames before the measurement. In this time the level fills with customers and the runtime finishes compiling.</summary>
     private const int FramesBefore = 600;
 
-    /// <summary>Seconds that a player needs at least to read the level's card.</summary>
+    /// <summary>Shortest time in which a player reads the window before a level, in seconds.</summary>
     private const float ReadingTime = 1;
 
-    /// <summary>Number of rounds through <see cref="Others"/> in which memory is measured.</summary>
+    /// <summary>Number of times that all <see cref="Others"/> are opened to find out whether the memory in use grows.</summary>
     private const int Trips = 6;
 
-    /// <summary>Other scenes whose frames must not cost more: the map after a level, and the first level, which a lesson darkens.</summary>
+    /// <summary>
+    /// More scenes in which draw calls and filled pixels are measured: the map after a level, and the first level, which a lesson darkens.
+    /// </summary>
     private static readonly (string Place, string Scene)[] Others = [("Map-City_1-112", "Map-City_1"), ("Game-City_1-1", "Game")];
 
     private readonly TimeSpan _firstPicture = SinceStart();
@@ -182,6 +184,8 @@ internal sealed class Bench
 
     private static TimeSpan SinceStart() => TimeProvider.System.GetLocalNow() - Process.GetCurrentProcess().StartTime;
 
-    /// <summary>Main thread's milliseconds and allocated bytes; then draw calls, screens filled, and milliseconds that filling them takes.</summary>
+    /// <summary>
+    /// Cost of a frame: main thread's milliseconds and allocated bytes, draw calls, filled area in screens, milliseconds to fill it.
+    /// </summary>
     private readonly record struct Frame(double Work, double Bytes, double Calls, double Area, double Filling);
 }

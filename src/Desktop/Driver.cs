@@ -12,13 +12,15 @@ internal sealed class Driver(Arguments arguments)
 
     private readonly Queue<(double Time, InputEvent Event)> _events = new(arguments.Taps.OrderBy(tap => tap.Time).SelectMany(Click));
 
-    /// <summary>Whether a scene or window is being loaded, or a picture painted. Hurried runs and the benchmark stop the clock then.</summary>
+    /// <summary>
+    /// Whether a scene, window or picture is still being prepared. The benchmark and <see cref="Hurry"/> stop the clock in the meantime.
+    /// </summary>
     public static bool Waits => Boot.IsLoading || World.Content.IsPainting;
 
     /// <summary>Whether the time given in the command line is over: the last frame can be saved and the game ends.</summary>
     public bool IsOver => arguments.After is { } end && World.Clock.RealTime >= end - Frame / 2;
 
-    /// <summary>Runs the game for some seconds in short frames, so that a fast run plays like a slow one.</summary>
+    /// <summary>Advances the game by some seconds, split into short frames so that it plays the same at any speed.</summary>
     public void Run(double seconds)
     {
         var frames = Math.Max(1, (int)Math.Ceiling(seconds / (2 * Frame)));

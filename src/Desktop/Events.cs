@@ -4,7 +4,7 @@ using Amberlyn.Engine;
 
 namespace Amberlyn.Desktop;
 
-/// <summary>Passes on to the game what happens at the window, completely and in order.</summary>
+/// <summary>Passes the events of the window (mouse, keyboard, focus, minimising) on to the game, in order and without losing any.</summary>
 internal sealed class Events(Action toggleFullScreen)
 {
     private readonly ConcurrentQueue<Sdl.Event> _arrived = new();
@@ -15,10 +15,10 @@ internal sealed class Events(Action toggleFullScreen)
     /// <summary>Whether the player is using another window. The game is then paused, so that no customer loses patience.</summary>
     public bool IsAway => IsMinimised || !_hasFocus;
 
-    /// <summary>Notes an event. Can be called from any thread.</summary>
+    /// <summary>Stores an event for the next call of <see cref="Tell()"/>. Can be called from any thread.</summary>
     public void Add(Sdl.Event happened) => _arrived.Enqueue(happened);
 
-    /// <summary>Passes the events on to the game; must be called before each frame.</summary>
+    /// <summary>Passes the stored events on to the game; must be called before each frame.</summary>
     public void Tell()
     {
         while (_arrived.TryDequeue(out var happened)) Tell(happened);

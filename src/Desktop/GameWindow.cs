@@ -50,7 +50,7 @@ internal sealed class GameWindow : Microsoft.Xna.Framework.Game, IDesktop
 
     public Reminders Reminders { get; } = new();
 
-    // Do not remember a size from the command line, nor the place of a window that nobody sees.
+    // Do not remember a size from the command line, nor the place of an off-screen window.
     private bool RemembersPlace => _arguments is { Size: null, Offscreen: false };
 
     public void OpenLink(string address)
@@ -187,7 +187,7 @@ internal sealed class GameWindow : Microsoft.Xna.Framework.Game, IDesktop
         {
             _jitProfile.Follow();
             _renderer!.Draw(frame, target);
-            // MonoGame releases textures that are no longer needed only in this call.
+            // Without this call MonoGame would not release textures that are no longer needed.
             GraphicsDevice.Present();
         }
     }

@@ -37,7 +37,7 @@ internal sealed class JitProfile : IDisposable
         }
         catch (Exception error) when (error is IOException or UnauthorizedAccessException)
         {
-            // Without records the game is only a little slower.
+            // Go on without records: the game is then only a little slower.
             return;
         }
         AssemblyLoadContext.Default.SetProfileOptimizationRoot(_folder);
@@ -64,7 +64,7 @@ internal sealed class JitProfile : IDisposable
         }
         catch (Exception error) when (error is IOException or UnauthorizedAccessException)
         {
-            // The next start deletes the records.
+            // Ignore the error: the next start deletes the records, as after a crash.
         }
     }
 
@@ -78,7 +78,9 @@ internal sealed class JitProfile : IDisposable
         AssemblyLoadContext.Default.StartProfileOptimization(_known.Add(scene) && TryPrepareRecord(scene) ? scene + Running : null);
     }
 
-    /// <summary>Continues the scene's longest record: a run that ended early has recorded little. Returns false if copying fails.</summary>
+    /// <summary>
+    /// Lets the next record of a scene continue its longest one: the last run may have ended early. Returns false if copying fails.
+    /// </summary>
     private bool TryPrepareRecord(string scene)
     {
         FileInfo longest = new(Path.Combine(_folder, scene)), last = new(longest.FullName + Running);

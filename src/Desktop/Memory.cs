@@ -18,7 +18,7 @@ internal static unsafe class Memory
         }
         catch (ArgumentOutOfRangeException)
         {
-            // The system allows the game less memory.
+            // The system allows the game less memory. Garbage collections then stay on.
         }
     }
 
@@ -36,7 +36,7 @@ internal static unsafe class Memory
         }
         catch (InvalidOperationException)
         {
-            // The game has allocated more than expected, which has allowed collections already.
+            // Collections are already allowed again, because the game has allocated more memory than expected.
         }
         // Collect now, when the player does not notice it. Later it would interrupt the way to the first level.
         GC.Collect(1);

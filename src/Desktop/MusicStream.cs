@@ -43,7 +43,8 @@ internal sealed class MusicStream : IDisposable
             _output.SubmitBuffer(block);
             _empty.Add(block);
         }
-        // The device asks for more only when a block has ended. If it has none, at the start or after a slow disk, give it a silent one.
+        // The device asks for music only when a block has ended. If it has no block, at the start or after a slow disk, give it a silent one:
+        // otherwise it would never ask again.
         if (_output.PendingBufferCount == 0) _output.SubmitBuffer(Silence);
     }
 

@@ -32,7 +32,7 @@ if (!arguments.Offscreen && !Sdl.HasDisplay)
 using var ended = PosixSignalRegistration.Create(PosixSignal.SIGTERM, Close);
 using var left = PosixSignalRegistration.Create(PosixSignal.SIGHUP, Close);
 using var interrupted = PosixSignalRegistration.Create(PosixSignal.SIGINT, Close);
-// If the system limits the size of files, writing must fail as on a full disk. Without this line the game would end.
+// If the system limits the size of files, writing must fail as on a full disk. Without this handler the signal would end the game.
 const PosixSignal fileTooLarge = (PosixSignal)25;
 var refused = OperatingSystem.IsWindows() ? null : PosixSignalRegistration.Create(fileTooLarge, static signal => signal.Cancel = true);
 try
@@ -70,7 +70,7 @@ catch (Exception error) when (error is IOException or UnauthorizedAccessExceptio
 finally
 {
     World.End();
-    // Keep this until the process ends: the last signal may still be on its way.
+    // Keep the handler for too large files until the process ends: the signal of the last write may still arrive.
     GC.KeepAlive(refused);
 }
 

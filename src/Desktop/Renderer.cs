@@ -8,8 +8,9 @@ namespace Amberlyn.Desktop;
 internal sealed class Renderer(GraphicsDevice device) : IDisposable
 {
     /// <summary>
-    /// Maximum number of triangles in a draw call. Software drivers cut longer calls in the middle of a rectangle, and then need three times as
-    /// long to fill it. Their fast way also requires that there is no depth buffer, and textures like those of <see cref="Sdl.ReorderTexture"/>.
+    /// Maximum number of triangles in a draw call. Software drivers split longer calls in the middle of a rectangle, which then takes three times as
+    /// long to fill. To fill rectangles fast they also need a device without a depth buffer, and textures like those of
+    /// <see cref="Sdl.ReorderTexture"/>.
     /// </summary>
     private const int MaxTriangles = 340;
 

@@ -102,8 +102,8 @@ internal static unsafe partial class Sdl
     public static void Minimise(nint window) => ((delegate* unmanaged[Cdecl]<nint, void>)Find("SDL_MinimizeWindow"))(window);
 
     /// <summary>
-    /// Gives the texture that was created last this size, and the order blue, green, red, alpha, from which most drivers draw fastest. Pixels are
-    /// still uploaded as red, green, blue, alpha.
+    /// Resizes the texture that was created last, and stores its pixels as blue, green, red, alpha: most drivers draw fastest from this order. Pixels
+    /// are still uploaded as red, green, blue, alpha.
     /// </summary>
     public static void ReorderTexture(int width, int height)
     {

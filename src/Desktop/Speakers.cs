@@ -70,7 +70,7 @@ internal sealed class Speakers : ISpeakers
     {
         try
         {
-            // Creating the first sound opens the device.
+            // Create a sound to open the device: this throws if there is none.
             new SoundEffect(new byte[4], 44100, AudioChannels.Stereo).Dispose();
             return true;
         }
