@@ -23,7 +23,9 @@ public readonly record struct Box(Vector2 Min, Vector2 Size)
         return new Box(min, Vector2.Max(Vector2.Min(Max, other.Max) - min, Vector2.Zero));
     }
 
-    /// <summary>Returns the rest of this rectangle outside the other one. If the rest is not a rectangle, returns this one unchanged.</summary>
+    /// <summary>
+    /// Returns this rectangle without the part that lies in the other one. If the rest is not a rectangle, returns this one unchanged.
+    /// </summary>
     public Box Without(Box other)
     {
         Vector2 low = Min, high = Max, from = other.Min, to = other.Max;

@@ -3,15 +3,15 @@ using System.Numerics;
 namespace Amberlyn.Engine;
 
 /// <content>
-/// Saves time when a sheet, a half-transparent rectangle in one colour, dims a large part of the view. Filling it would cost as much as the room
-/// behind it. Below a sheet large pictures are therefore drawn in tiles. Where nothing else lies between a tile and the sheet, the tile itself is
-/// made transparent over a background in the sheet's colour, which looks the same.
+/// Saves time when a sheet, which is a half-transparent rectangle in one colour, dims a large part of the view: filling it would cost as much as
+/// drawing the room behind it. Large pictures behind a sheet are therefore drawn in tiles. If nothing else lies between a tile and the sheet, the
+/// tile is drawn half-transparent on a background in the sheet's colour instead, which looks the same.
 /// </content>
 public sealed partial class Brush
 {
     private const int Columns = 16, Rows = 9;
 
-    // States of a tile in _tiles. Any other value is the index of the tile's first vertex, and means that the tile can be dimmed.
+    // Values in _tiles for tiles that cannot be dimmed. For other tiles it holds the index of their first vertex.
     private const int Empty = -1, Taken = -2, Dimmed = -3;
 
     private readonly int[] _tiles = new int[Columns * Rows];
@@ -68,7 +68,7 @@ public sealed partial class Brush
         (Ground, _hasGround) = (ground, true);
         for (var i = 0; i < _tiles.Length; i++)
         {
-            // Draw the sheet over all other tiles, in strips as long as possible: each strip is one rectangle.
+            // Draw the half-transparent rectangle over all tiles that were not dimmed: over neighbours in a row at once, to save triangles.
             var count = 0;
             while (i + count < _tiles.Length && _tiles[i + count] != Dimmed && (i + count) / Columns == i / Columns) count++;
             if (count == 0)
@@ -83,7 +83,10 @@ public sealed partial class Brush
         return true;
     }
 
-    /// <summary>Marks all tiles that a drawn rectangle touches as taken. Its corners are in window pixels.</summary>
+    /// <summary>
+    /// Marks all tiles that a drawn rectangle touches as taken: something lies over them now, so they can no longer be dimmed. The corners are in
+    /// window pixels.
+    /// </summary>
     private void Take(Vector2 min, Vector2 max)
     {
         const float rounding = 0.01f;

@@ -11,8 +11,8 @@ public record struct Vertex(Vector3 Position, uint Colour, Vector2 Texture);
 public readonly record struct DrawCall(TexturePage Page, int FirstIndex, int IndexCount);
 
 /// <summary>
-/// Collects the triangles of a frame in one list. A new draw call begins only where the texture page changes. Clipping needs none, because it cuts
-/// the triangles themselves.
+/// Collects the triangles of a frame in one list. A new draw call begins only where the texture page changes. Clipping does not need one, because it
+/// cuts the triangles themselves.
 /// </summary>
 public sealed partial class Brush
 {
@@ -48,7 +48,7 @@ public sealed partial class Brush
     public Box Clip { get; set; }
 
     /// <summary>
-    /// Areas that opaque graphics in front hide, in window pixels. Large pictures leave them out: filling pixels is most of a frame's cost.
+    /// Areas that opaque graphics in front hide, in window pixels. Large pictures are not drawn there: filling pixels is most of a frame's cost.
     /// </summary>
     internal ArraySegment<Box> Covered { get; set; } = ArraySegment<Box>.Empty;
 
@@ -101,7 +101,7 @@ public sealed partial class Brush
         Quad(page, target, texture, [tint]);
     }
 
-    /// <summary>Draws the parts of a rectangle that are not covered: up to four around each cover.</summary>
+    /// <summary>Draws a rectangle except for its covered areas. Up to four smaller rectangles are drawn around each of them.</summary>
     private void QuadAround(ReadOnlySpan<Box> covered, TexturePage page, Box target, Box texture, Colour tint)
     {
         for (var i = 0; i < covered.Length; i++)
@@ -123,7 +123,7 @@ public sealed partial class Brush
         Quad(page, target, texture, [tint]);
     }
 
-    /// <summary>Returns the texture coordinates of a part of the target.</summary>
+    /// <summary>Returns the texture coordinates for a part of a rectangle over which a texture is stretched.</summary>
     private static Box Cut(Box texture, Box target, Box part)
     {
         if (part == target) return texture;

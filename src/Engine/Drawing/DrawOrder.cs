@@ -50,7 +50,7 @@ internal sealed class DrawOrder
         _scene.Clear();
         _all.Clear();
         _canvases.Clear();
-        // Begin with the newest scene: the canvases of the first one (kernel, loading screen) must be in front.
+        // Begin with the newest scene, so that the canvases of the first one (kernel, loading screen) are in front.
         for (var i = Scenes.All.Count - 1; i >= 0; i--)
             foreach (var root in Scenes.All[i].Children)
                 if (root is not UiNode || root.Get<Canvas>() is not null) Walk(root, new Drawn { Alpha = 1 }, _scene, sorted: true);
@@ -141,5 +141,5 @@ internal sealed class DrawOrder
     }
 }
 
-/// <summary>Marks a node of a canvas. The scenes' layer "UI" is drawn directly behind this node and in front of all that come before it.</summary>
+/// <summary>Marks a node of a canvas. The scenes' layer "UI" is drawn directly behind this node and in front of all nodes before it.</summary>
 public sealed class RaisedLayer : Component;

@@ -51,7 +51,7 @@ public abstract class Graphic : Sorted
     /// <summary>Whether preparing or drawing the graphic has failed. The error is then not logged again in every frame.</summary>
     internal bool Failed { get; set; }
 
-    /// <summary>Lets other threads begin what <see cref="Draw"/> will need. Called before any graphic of the frame is drawn.</summary>
+    /// <summary>Lets other threads begin to prepare what <see cref="Draw"/> will need. Called before any graphic of the frame is drawn.</summary>
     protected internal virtual void Prepare() { }
 
     /// <summary>

@@ -11,10 +11,12 @@ internal sealed class Pages
 
     private const float AlmostFull = 0.85f;
 
-    /// <summary>Pixels that must have been added before pages are cleared again: otherwise the same pictures would be sent in every frame.</summary>
+    /// <summary>
+    /// Smallest area of new sprites after which pages are cleared again, in pixels; prevents uploading the same pictures in every frame.
+    /// </summary>
     private const int MinAdded = TexturePage.Size * TexturePage.Size / 4;
 
-    /// <summary>Window pixels in one design pixel above which one page cannot hold everything that is shown.</summary>
+    /// <summary>Scale above which one page cannot hold everything that is shown, in window pixels per design pixel.</summary>
     private const float Sharp = 1.2f;
 
     private static readonly PerGame<Pages> Present = new(static () => new Pages());
@@ -68,7 +70,7 @@ internal sealed class Pages
     }
 
     /// <summary>
-    /// Returns whether a sprite must not be placed on the first page. On sharp windows large pictures, such as rooms, have pages of their own:
+    /// Returns whether a sprite must not be placed on the first page. At a high resolution large pictures, such as rooms, have pages of their own:
     /// smaller ones drawn between them then share the first page, which saves draw calls.
     /// </summary>
     private static bool StandsApart(Sprite sprite) =>

@@ -10,14 +10,14 @@ public readonly record struct Hit(Node Node, bool OnCanvas);
 public static class Painter
 {
     /// <summary>
-    /// Share of the view that an opaque graphic must cover before pictures behind it are cut around it: for less it is not worth it.
+    /// Smallest opaque graphic around which the pictures behind it are cut, as a share of the view. Cutting around smaller ones is not worth it.
     /// </summary>
     private const float MinCover = 1 / 1000f;
 
     /// <summary>Maximum number of opaque graphics around which the pictures behind them are cut. More cuts would cost more than they save.</summary>
     private const int MaxCovers = 48;
 
-    /// <summary>Share of the view that a half-transparent rectangle in one colour must cover before the frame is drawn in tiles.</summary>
+    /// <summary>Smallest half-transparent rectangle in one colour for which the frame is drawn in tiles, as a share of the view.</summary>
     private const float MinSheet = 0.2f;
 
     private static readonly PerGame<(DrawOrder Order, Brush Brush, List<(Box Box, int Covers)> Clips)> Tools =
@@ -62,8 +62,8 @@ public static class Painter
     }
 
     /// <summary>
-    /// Finds the part of the window in which each graphic can be seen, from front to back. What opaque graphics hide is not drawn: filling pixels is
-    /// most of a frame's cost. The list ends with the graphic that fills the last open part of the window.
+    /// Fills <paramref name="clips"/> with the part of the window in which each graphic can be seen, from front to back. What opaque graphics hide is
+    /// not drawn: filling pixels is most of a frame's cost. Graphics behind the one that fills the last open part of the window get no entry.
     /// </summary>
     private static void FindClips(ReadOnlySpan<Drawn> visible, in Matrix3x2 view, Box open, List<(Box Box, int Covers)> clips)
     {
@@ -76,10 +76,10 @@ public static class Painter
             clips.Add((clip, count));
             Guard(graphic, null);
             if (OpaqueOf(visible[i], view) is not var (min, size)) continue;
-            // Make it a little larger, so that rounding errors leave no gaps between neighbours.
+            // Make the opaque area a little larger, so that rounding errors leave no gaps between neighbouring graphics.
             var cover = clip.Intersect(new Box(min - new Vector2(0.01f), size + new Vector2(0.02f)));
             var left = open.Without(cover);
-            // Leave out its outermost pixels: they are blended with what lies behind.
+            // Pictures behind a graphic are still drawn below its outermost pixels, which are blended with them.
             if (left == open && cover.Area > minArea && count < MaxCovers)
                 covers[count++] = Box.Between(cover.Min + Vector2.One, cover.Max - Vector2.One);
             open = left;
@@ -117,7 +117,7 @@ public static class Painter
     }
 
     /// <summary>
-    /// Draws a graphic, or prepares it if <paramref name="brush"/> is null. If it fails, the error is logged once and all others are still drawn.
+    /// Draws a graphic, or prepares it if <paramref name="brush"/> is null. Logs an error only once, and lets the other graphics be drawn.
     /// </summary>
     private static void Guard(Graphic graphic, Brush? brush)
     {

@@ -3,7 +3,7 @@ namespace Amberlyn.Engine;
 /// <summary>Finds room for rectangles on a square page. Each is placed as far up as possible, but below all earlier ones in its columns.</summary>
 internal sealed class Skyline(int size)
 {
-    // Lower edge of the taken area, from left to right. Each step reaches to the X of the next one.
+    // Lower edge of the taken area, as steps from left to right. Each step ends at the X of the next one.
     private readonly List<(int X, int Y)> _steps = [(0, 0)];
 
     public (int X, int Y)? Place(int width, int height)

@@ -34,8 +34,8 @@ public sealed class TexturePage
     internal float Filled { get; private set; }
 
     /// <summary>
-    /// Copies the next part that the texture on the graphics card lacks to <paramref name="buffer"/>, row by row as premultiplied RGBA. Returns false
-    /// if it lacks nothing. A sprite that is too large for the buffer comes in several parts.
+    /// Copies pixels that the texture on the graphics card does not have yet to <paramref name="buffer"/>, row by row as premultiplied RGBA. Returns
+    /// false if there are none. Each call copies one sprite, or a part of it if it is too large for the buffer.
     /// </summary>
     public bool TakeChange(Span<uint> buffer, out SKRectI part)
     {
