@@ -90,7 +90,7 @@ internal sealed class Costume
         // Even for figures seen from behind, the front picture says which slots are emptied.
         if (_kind.Picture(words[0]) is not { } front)
         {
-            // Logs that the picture is missing.
+            // Measure the missing picture only because this logs that it is missing.
             World.Content.Measure(_kind.Folder + words[0]);
             return;
         }

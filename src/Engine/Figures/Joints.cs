@@ -12,7 +12,10 @@ internal struct Joint
 
     public readonly Vector2 ToOwn(Vector2 point) => Pivot + Turn(point - Place, -Angle) / Size;
 
-    /// <summary>Returns the transformation from where the part was drawn to where it is now, turned by some more degrees.</summary>
+    /// <summary>
+    /// Returns the transformation that moves a part from its place in the picture to its present one. <paramref name="turned"/> is added to its
+    /// angle, in degrees.
+    /// </summary>
     public readonly Matrix3x2 Matrix(float turned = 0)
     {
         Vector2 x = Turn(new Vector2(Size.X, 0), Angle + turned), y = Turn(new Vector2(0, Size.Y), Angle + turned);
@@ -101,7 +104,7 @@ internal sealed class Build
         }
     }
 
-    /// <summary>Values that are added to the angles and positions of every pose, and multiplied with its sizes.</summary>
+    /// <summary>Values that change every pose: they are added to its angles and positions, and its sizes are multiplied by them.</summary>
     public float[] Shape { get; }
 
     public float Size { get; }

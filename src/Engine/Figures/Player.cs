@@ -85,7 +85,7 @@ internal sealed class Player(FigureKind kind, bool back)
         }
     }
 
-    /// <summary>Updates <see cref="Now"/> and <see cref="Was"/>; returns false if they have not changed.</summary>
+    /// <summary>Calculates the present pose and that of a moment ago. Returns false if they have not changed.</summary>
     public bool Pose()
     {
         var state = (Current, Current?.Time ?? 0, Current?.Blend ?? 0, _since);

@@ -6,7 +6,7 @@ public sealed class Playing
 
     public bool Loop { get; init; }
 
-    /// <summary>Seconds since the clip began, or since its present repetition did.</summary>
+    /// <summary>Seconds since the clip or its present repetition began.</summary>
     public float Time { get; set; }
 
     public float Duration { get; internal init; }

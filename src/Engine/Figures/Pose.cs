@@ -14,7 +14,7 @@ internal sealed class Pose
 
     public float[] Numbers { get; }
 
-    /// <summary>Names of the chosen pictures, by <see cref="Skeleton.LookOf"/>; null where the clip chooses none.</summary>
+    /// <summary>Names of the chosen pictures, by the index that <see cref="Skeleton.LookOf"/> returns; null where the clip chooses none.</summary>
     public string?[] Looks { get; }
 
     public void Clear()

@@ -79,7 +79,9 @@ internal sealed class Skeleton
     /// </summary>
     public int ChannelOf(string name) => _channels.GetValueOrDefault(name.EndsWith(".rot", StringComparison.Ordinal) ? name[..^4] : name, -1);
 
-    /// <summary>Returns the index in <see cref="Pose.Looks"/> of a slot or "feet" (their picture), or of "arm-l" or "arm-r" (their depth).</summary>
+    /// <summary>
+    /// Returns an index in <see cref="Pose.Looks"/>. For a slot or "feet" the entry names a picture, for "arm-l" and "arm-r" the depth of the arm.
+    /// </summary>
     public int LookOf(string name) => _looks.GetValueOrDefault(name, -1);
 
     /// <summary>Returns the indices of all slots, back to front. A pose can put each arm in front of the body or face, or behind the body.</summary>
@@ -111,6 +113,8 @@ internal sealed class Leg(Skeleton skeleton, string side)
 
     public int Foot { get; } = skeleton.FindBone("foot-" + side);
 
-    /// <summary>Index of the pose's number for the knee. 0: a bent leg looks shorter; 1 or -1: it bends to the right or left.</summary>
+    /// <summary>
+    /// Index of the number in a pose that bends the knee. If that number is 0, a bent leg only looks shorter; 1 or -1 bends it to the right or left.
+    /// </summary>
     public int Knee { get; } = Skeleton.PerBone * skeleton.Bones.Length + (side == "l" ? 0 : 1);
 }
