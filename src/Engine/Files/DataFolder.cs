@@ -17,7 +17,7 @@ public sealed class DataFolder(string path) : IDisposable
     private FileStream? _claim;
     private bool _isTaken;
 
-    /// <summary>Raised when everything must get onto the disk. Handlers then write what they have held back.</summary>
+    /// <summary>Raised when all data must be written to the disk. Handlers then write what they have held back.</summary>
     public event Action? Finishing;
 
     public string Path { get; } = path;
@@ -199,7 +199,7 @@ public sealed class DataFolder(string path) : IDisposable
             AllowChange();
             using var stream = new FileStream(file, FileMode.Create, FileAccess.Write, FileShare.None);
             stream.Write(content);
-            // Without this a power cut could leave a renamed but empty file.
+            // Flush the file to the disk before it is renamed: otherwise a power cut could leave it empty under its new name.
             stream.Flush(flushToDisk: true);
             return true;
         }

@@ -27,7 +27,7 @@ internal sealed class JsonReading(string text, Action<string>? onInvalidEntry = 
         reader.Read();
         if (reader.TokenType == JsonTokenType.Null) throw Describe(ref reader, "The text holds nothing");
         var result = Read(ref reader, JsonShape.Of(type));
-        // This throws if anything follows the value.
+        // Read on, because this throws if anything follows the value.
         reader.Read();
         return result;
     }

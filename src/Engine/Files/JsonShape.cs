@@ -78,7 +78,9 @@ internal sealed class JsonMember(PropertyInfo property)
 
     public bool IsRequired { get; } = property.IsDefined(typeof(RequiredMemberAttribute));
 
-    /// <summary>Names in the pairs of a <see cref="KeyedListAttribute"/>; null if the property has none.</summary>
+    /// <summary>
+    /// Names that a <see cref="KeyedListAttribute"/> gives to the fields for key and value; null if the property has no such attribute.
+    /// </summary>
     public string[]? Pairs { get; } = property.GetCustomAttribute<KeyedListAttribute>()?.Names;
 
     public JsonShape Shape { get; } = JsonShape.Of(property.PropertyType);
