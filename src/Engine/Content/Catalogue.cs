@@ -108,7 +108,7 @@ public sealed class Catalogue
     public bool IsPainting => PictureCache.IsPainting;
 
     /// <summary>
-    /// Takes over the pictures that other threads have painted. Every drawn frame does this, too: call it only while none is drawn.
+    /// Takes over the pictures that other threads have painted. Every drawn frame does this itself: call it only while no frames are drawn.
     /// </summary>
     public void TakePictures() => PictureCache.Step();
 

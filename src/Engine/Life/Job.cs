@@ -9,7 +9,7 @@ public sealed class Job : SynchronizationContext
     private readonly Node _owner;
     private readonly Waits _waits = World.Loop.Waits;
 
-    // Being the synchronisation context, the job gets control after each await inside the task.
+    // The job is the task's synchronisation context. After each await the task continues only through the job, which can thus stop it.
     internal Job(Node owner, Func<Task> task)
     {
         _owner = owner;
@@ -106,7 +106,7 @@ public static class Jobs
             {
                 failure = error;
             }
-            // Leave this job first: SetResult at once runs the code that waits for the task, which belongs to no job.
+            // Leave this job first: SetResult immediately continues the code that awaits the task, which must not become part of this job.
             using var outside = Job.Leave();
             if (failure is null) done.SetResult();
             else done.SetException(failure);

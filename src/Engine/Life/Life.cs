@@ -54,7 +54,7 @@ internal static class Life
             foreach (var component in below.ComponentsNow.ToArray())
                 if (below.IsActive) Wake(component);
             if (!below.IsActive) continue;
-            // Only the outermost rectangle needs a layout of its own: it includes all rectangles below.
+            // Request a layout only for the outermost rectangle: it includes all rectangles below.
             if (below is UiNode { Parent: not UiNode } ui) Layout.Touch(ui);
         }
         foreach (var below in tree)

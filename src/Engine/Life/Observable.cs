@@ -21,7 +21,7 @@ public sealed class Observable<T>(T value = default!)
             foreach (var subscription in _subscriptions)
             {
                 subscription.Tell(value);
-                // The subscriber has set another value, and all subscribers have received that one.
+                // Stop if the subscriber has set another value: all subscribers have already received that one.
                 if (_changes != change) return;
             }
         }

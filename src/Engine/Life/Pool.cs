@@ -47,12 +47,12 @@ public static class Pool
         var entry = Entries.Value[node];
         if (seconds > 0)
         {
-            // The call belongs to the node, so it is dropped if the node is despawned earlier.
+            // This timed call belongs to the node, so it is dropped if the node is despawned earlier.
             node.After(seconds, () => Despawn(node));
             return;
         }
         entry.Spawned = false;
-        // Since it was spawned the node may have moved to another scene, and its first one may have been unloaded.
+        // Keep the node in its present scene: the one in which it was spawned may have been unloaded.
         entry.Scene = SceneOf(node);
         node.Active = false;
         Tweens.KillBelow(node);

@@ -14,7 +14,7 @@ public static class Scenes
 
     private static readonly PerGame<Scene> Lasting = new(() => new Scene("Background"));
 
-    /// <summary>Beginning of the catalogue's paths to the templates of scenes.</summary>
+    /// <summary>Beginning of the path of every scene template in the catalogue.</summary>
     public const string Folder = "Assets/Scenes/";
 
     /// <summary>Scene for tasks that must survive a change of scene, such as requests to a server. It is never unloaded.</summary>

@@ -28,7 +28,9 @@ public class UiNode(string name = "UiNode") : Node(name)
         }
     }
 
-    /// <summary>Point of the node that is placed and about which it turns and scales, as a share of its size; 0,0 is the lower left.</summary>
+    /// <summary>
+    /// Point of the node that lies at its position, and about which it turns and scales, as a share of its size; 0,0 is the lower left.
+    /// </summary>
     public Vector2 Pivot { get => _pivot; set => Change(ref _pivot, value); }
 
     /// <summary>Position of the pivot relative to the anchors, in design pixels.</summary>

@@ -72,7 +72,7 @@ internal sealed class Waits
 
     private void RunPosted()
     {
-        // Take the number first: a task that yields forever must not block the frame.
+        // Run only the parts that are waiting now: a task that yields forever must not block the frame.
         for (var left = _posted.Count; left > 0 && _posted.TryDequeue(out var next); left--) next.Job.Enter(next.Part);
     }
 
