@@ -33,7 +33,7 @@ internal sealed class OggReader(string file) : IDisposable
 
     public void Dispose() => _reader.Dispose();
 
-    /// <summary>Turns the library's errors into one type: it throws many different ones if a file is damaged.</summary>
+    /// <summary>Turns the many different errors that the Ogg library throws for damaged files into an <see cref="InvalidDataException"/>.</summary>
     private static T Guard<T>(Func<T> read)
     {
         try

@@ -40,7 +40,7 @@ internal sealed class Renderer(GraphicsDevice device) : IDisposable
             var call = brush.Calls[i];
             device.Textures[0] = Upload(call.Page);
             var triangles = call.IndexCount / 3;
-            // The engine's vertices have the same layout in memory as those of MonoGame.
+            // MonoGame can read the engine's vertices, because they have the same layout in memory as its own.
             for (var first = 0; first < triangles; first += MaxTriangles)
                 device.DrawUserIndexedPrimitives(PrimitiveType.TriangleList, brush.VertexArray, 0, brush.Vertices.Length,
                     brush.IndexArray, call.FirstIndex + first * 3, Math.Min(MaxTriangles, triangles - first),

@@ -35,7 +35,7 @@ public sealed class TexturePage
 
     /// <summary>
     /// Copies pixels that the texture on the graphics card does not have yet to <paramref name="buffer"/>, row by row as premultiplied RGBA. Returns
-    /// false if there are none. Each call copies one sprite, or a part of it if it is too large for the buffer.
+    /// false if there are none. A sprite that is too large for the buffer takes several calls.
     /// </summary>
     public bool TakeChange(Span<uint> buffer, out SKRectI part)
     {

@@ -61,7 +61,7 @@ internal static class Joints
 
         Vector2 Place(Vector2 pivot, int first) => pivot + new Vector2(Number(first + 1), Number(first + 2));
 
-        // The pose places the foot; turn thigh and shin so that they reach it. If the knee is 0 the leg only gets shorter, as seen from the front.
+        // The pose places the foot; turn thigh and shin so that they reach it. If the knee's number is 0, the leg just gets shorter.
         void Reach(Leg leg)
         {
             ref Joint up = ref joints[leg.Up], low = ref joints[leg.Low], foot = ref joints[leg.Foot];

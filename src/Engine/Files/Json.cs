@@ -34,7 +34,7 @@ public static class Json
         }
     }
 
-    /// <summary>Returns a fault in a file, with its line; null if there is none.</summary>
+    /// <summary>Returns the first fault in a file, with its line; null if there is none.</summary>
     /// <param name="isRequired">Returns whether a property must be in the file.</param>
     public static ContentException? FindFault(string text, string file, Type type, Func<PropertyInfo, bool> isRequired)
     {

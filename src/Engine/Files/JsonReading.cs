@@ -18,7 +18,7 @@ internal sealed class JsonReading(string text, Action<string>? onInvalidEntry = 
     /// <summary>First field that is unknown, repeated or missing; null if there is none.</summary>
     public JsonException? Fault { get; private set; }
 
-    /// <summary>Decides which properties must be in the text. Without it, those marked <c>required</c> in C# must be.</summary>
+    /// <summary>Decides which properties must be in the text. If null, those marked <c>required</c> in C# must be.</summary>
     public Func<PropertyInfo, bool>? IsRequired { get; init; }
 
     public object Read(Type type)

@@ -3,7 +3,7 @@ using System.Runtime.CompilerServices;
 
 namespace Amberlyn.Engine;
 
-/// <summary>Lets a task that was started with <see cref="Jobs.Run"/> wait. Whether a wait is over is checked once per frame, never at once.</summary>
+/// <summary>Makes tasks wait. They must be started with <see cref="Jobs.Run"/>. Waits are checked once per frame, so none ends at once.</summary>
 public static class Wait
 {
     /// <summary>Number of tasks that are waiting.</summary>

@@ -5,7 +5,7 @@ public static class World
 {
     private static Running? _running;
 
-    /// <summary>Number that differs for each game of this process. <see cref="PerGame{T}"/> drops its value when it changes.</summary>
+    /// <summary>Number that differs for each game of this process. <see cref="PerGame{T}"/> drops its value when this number changes.</summary>
     public static int GameNumber { get; private set; }
 
     public static Host Host => Now.Host;
