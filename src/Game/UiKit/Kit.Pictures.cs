@@ -15,18 +15,18 @@ public static partial class Kit
     /// <summary>Creates a picture of the UI kit that keeps its proportions, for example "burst" or "check-badge".</summary>
     public static Ui<Picture> Piece(string name, float width, float height = 0) => Shape(Art + name, width, height > 0 ? height : width);
 
-    /// <summary>Creates one of the white symbols for buttons, in any colour.</summary>
+    /// <summary>Creates one of the symbols for buttons; white if no tint is given.</summary>
     public static Ui<Picture> Symbol(string name, float size, Colour? tint = null) => Image($"{Art}symbols#{name}", size, size, tint);
 
     /// <summary>Creates a white symbol with a shadow that suits the colour of the button below.</summary>
     public static UiNode Symbol(string name, float size, Look on) =>
         Group(size, size, Symbol(name, size, on.Deep).At(0.5f, 0.5f, 0, size * 0.07f), Symbol(name, size).At(0.5f, 0.5f));
 
-    /// <summary>Creates the template or picture behind a path and fits it into a node. Returns null if there is nothing behind the path.</summary>
+    /// <summary>Adds the template or picture with this path to a node, which it fills. Returns null if there is neither.</summary>
     public static Node? Show(string path, UiNode into)
     {
         if (World.Content.Create(path) is not { } node) return null;
-        // Pictures for the scene are in world units, which are too small for a canvas.
+        // Replace pictures made for the scene: their size is in world units, so they would be tiny on a canvas.
         if (node is not UiNode && node.Get<Picture>()?.Key is { } key) node = Shape(key, 0, 0).Named(node.Name);
         if (node is UiNode ui) ui.Stretch();
         into.Add(node);

@@ -52,7 +52,7 @@ public static class Styles
 }
 
 /// <summary>
-/// Colour of buttons and bars. The name is that of a part in their pictures; the deep colour is for outlines and shadows of text on them.
+/// Colour of buttons and bars. Name selects the part of their SVG files that has this colour. Deep is for outlines and shadows on it.
 /// </summary>
 public sealed record Look(string Name, Colour Deep)
 {

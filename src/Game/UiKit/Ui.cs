@@ -1,6 +1,6 @@
 namespace Amberlyn.UiKit;
 
-/// <summary>Node that can be used in place of its main component: a property of type <see cref="Label"/> accepts <c>Text("3")</c>.</summary>
+/// <summary>Node that turns into its main component where one is expected. A property of type <see cref="Label"/> accepts <c>Text("3")</c>.</summary>
 public class Ui<T>(T part) : UiNode where T : Component
 {
     public T Part { get; } = part;
@@ -36,7 +36,7 @@ public static class Places
         var point = new Vector2(x, 1 - y);
         node.Anchor = point;
         node.IsFree = true;
-        // Nodes that take the size of their content must grow away from this point. All others keep their pivot, to turn and scale about it.
+        // Move the pivot of nodes that take the size of their content, so that they grow away from this point. Others keep it and turn about it.
         if (node.Components.Any(static component => component is Label { Fit: true } or Stack { Fit: true })) node.Pivot = point;
         node.AnchoredPosition = new Vector2(right, -down) + (node.Pivot - point) * node.Size;
         return node;

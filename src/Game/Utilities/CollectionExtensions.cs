@@ -5,7 +5,7 @@ public static class CollectionExtensions
     /// <summary>Returns a random element; the default value if the list is null or empty.</summary>
     public static T? GetRandom<T>(this IReadOnlyList<T>? list) => list is null or { Count: 0 } ? default : World.Chance.Pick(list);
 
-    /// <summary>Returns random elements from different places of the list. If it is too short, the rest are default values.</summary>
+    /// <summary>Returns random elements from different places of the list. Default values fill the result if the list is too short.</summary>
     public static List<T?> GetRandoms<T>(this IReadOnlyList<T> list, int count)
     {
         var left = list.ToList();
@@ -63,7 +63,7 @@ public static class CollectionExtensions
     public static int GetIndexByValue<TKey, TValue>(this IReadOnlyDictionary<TKey, TValue>? entries, TValue value) =>
         entries?.Values.ToList().IndexOf(value) ?? -1;
 
-    /// <summary>Returns the number of elements before the first one with this node's value.</summary>
+    /// <summary>Returns the index of the first element that has the same value as the node.</summary>
     public static int IndexOf<T>(this LinkedList<T> list, LinkedListNode<T> node) => list.TakeWhile(item => !Equals(item, node.Value)).Count();
 
     /// <summary>Returns one line "[key] = [value]" for each entry.</summary>

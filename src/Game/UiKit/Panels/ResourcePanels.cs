@@ -1,6 +1,6 @@
 namespace Amberlyn.UiKit;
 
-/// <summary>Creates the counters of head-up displays. Rewards fly to the one with isTarget; there may be only one for each resource.</summary>
+/// <summary>Creates the counters of head-up displays. Rewards fly to the counter created with isTarget; each resource may have only one.</summary>
 public static class ResourcePanels
 {
     public static UICoinsPanel Coins(float width = 240, bool isTarget = false)

@@ -1,6 +1,6 @@
 namespace Amberlyn.UiKit;
 
-/// <summary>Shows how much the player has of something, as the window's mediator sets it. The icon jumps when a flying reward arrives.</summary>
+/// <summary>Shows the player's amount of a resource, which the window's mediator sets. The icon jumps when a flying reward arrives.</summary>
 public abstract class UIResourcePanel(string picture, float width, bool plus = false) : View
 {
     private const float Punch = 0.3f, PunchDuration = 0.2f;

@@ -44,7 +44,7 @@ public abstract class SceneObjectFsm : Component, IPressHandler, IClickHandler
     {
         if (DisableInput || FSM is not { IsRun: true }) return;
         var isDouble = _lastDownTime is { } last && (float)(World.Clock.RealTime - last) <= DoublePressTime;
-        // Set the time before the events: their handlers may call ResetPointerDownTimer.
+        // Set the time before triggering the events: later, it would undo a call of ResetPointerDownTimer by their handlers.
         _lastDownTime = isDouble ? null : World.Clock.RealTime;
         if (isDouble) TriggerEvent(DoublePress);
         TriggerEvent(Press);
@@ -55,7 +55,7 @@ public abstract class SceneObjectFsm : Component, IPressHandler, IClickHandler
         if (!DisableInput) TriggerEvent(Click);
     }
 
-    /// <summary>Prepares what <see cref="CreateFsm"/> needs.</summary>
+    /// <summary>Called when the object wakes, before its state machine is created.</summary>
     protected virtual void OnInit() { }
 
     protected abstract RootState CreateFsm();
