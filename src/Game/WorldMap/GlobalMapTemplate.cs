@@ -4,7 +4,7 @@ namespace Amberlyn.WorldMap;
 
 internal static class GlobalMapTemplate
 {
-    /// <summary>Drawing orders behind the cities.</summary>
+    /// <summary>Drawing orders of the three layers behind the cities.</summary>
     public const int Sea = -3, Afloat = -2, Sky = -1;
 
     /// <summary>Width of the route's picture in units; copies of it lie side by side.</summary>
@@ -29,7 +29,7 @@ internal static class GlobalMapTemplate
             world.Add([Stage.Prop("Art/Rooms/sea", 960, 540, order: Sea), new Node("Clouds").With(clouds), .. CityMap.Scenery.Sky.Flocks(), pivot]));
     }
 
-    /// <summary>Makes everything on the sea that moves along with the cities.</summary>
+    /// <summary>Creates the pictures on the sea that scroll with the cities, such as the route and the boats.</summary>
     private static IEnumerable<Node> Waters()
     {
         for (var piece = -2; piece < 4; piece++) yield return Float("route", (piece + 0.5f) * RouteLength, -4.7f, 1);

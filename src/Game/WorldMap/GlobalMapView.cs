@@ -8,7 +8,7 @@ public sealed class GlobalMapView : Component
 {
     private const float CityItemInterval = 7.5f;
 
-    /// <summary>Distance that the clouds move when the cities move by 1. They lie further back, so it is shorter.</summary>
+    /// <summary>Distance that the clouds move when the cities move by 1. It is shorter, so that the clouds seem farther away.</summary>
     private const float CloudsParallax = 0.3f;
 
     /// <summary>Distance in units by which the clouds reach beyond the visible area.</summary>
