@@ -162,7 +162,7 @@ public sealed class PainterTests : IDisposable
         _scene.Add(new Node().With(new Picture("Art/Level/room-atelier#bench")));
         Painter.Paint();
         Assert.InRange(Area() / alone, 0.99, 1.05);
-        // A card in the middle of the room hides the part behind it: only the card's edges are drawn twice.
+        // The card covers a part of the room. That part is not drawn, except behind the card's edges.
         var card = new UiNode { Size = new Vector2(600, 400) }.With(new Picture("Art/Ui/card"));
         _scene.Add(new UiNode().With(new Canvas()).Add(card));
         Painter.Paint();
@@ -182,7 +182,7 @@ public sealed class PainterTests : IDisposable
         _scene.Add(new Node { Scale = new Vector2(10) }.With(new Square("#40FF80") { Order = -1 }), Put("#FF0000", order: 1));
         var canvas = new UiNode().With(new Canvas());
         _scene.Add(canvas);
-        // A turned sheet is never drawn in tiles. This gives the picture to compare with.
+        // A rotated rectangle is never drawn in tiles, so it gives the picture to compare with.
         canvas.Add(new UiNode { Rotation = 0.001f }.With(new Picture { Tint = "#3B16409E" }).Stretch());
         using var plain = Shot.Take();
         var area = Area();

@@ -25,7 +25,7 @@ public sealed class PictureTests : IDisposable
         Directory.Delete(_content, recursive: true);
     }
 
-    /// <param name="head">Value of the file's viewBox, and more attributes after it.</param>
+    /// <param name="head">Value of the viewBox attribute, in quotes. Other attributes can follow.</param>
     private void Write(string name, string head, params ReadOnlySpan<string> content)
     {
         Directory.CreateDirectory(Path.Combine(_content, "Art"));
@@ -184,7 +184,7 @@ public sealed class PictureTests : IDisposable
         Assert.Equal(new Box(-3, -1, 6, 4), _scene.Children[0].WorldBox);
     }
 
-    /// <summary>The first four letters are the colours along a line from bottom to top: the picture is centred, stands or hangs.</summary>
+    /// <summary>The first four letters are colours from bottom to top. They show the picture in the middle, at the bottom or at the top.</summary>
     [Theory]
     [InlineData("", ".rr..g")]
     [InlineData("data-ground='200,400'", "rr...g")]

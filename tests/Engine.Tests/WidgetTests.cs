@@ -145,7 +145,7 @@ public sealed class WidgetTests
         world.Run(1);
         Assert.Equal(40, content.AnchoredPosition.Y, 1.0);
 
-        // Drag it far beyond its end: it returns there.
+        // Drag the content far beyond its end: after the release it returns to the end.
         world.Press(new Vector2(0, -0.4f));
         for (var i = 0; i < 10; i++) world.MoveTo(new Vector2(0, i));
         world.Release(new Vector2(0, 9));

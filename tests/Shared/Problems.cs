@@ -2,7 +2,7 @@ namespace Amberlyn.Tests;
 
 internal static class Problems
 {
-    /// <summary>Fails if there are problems, and lists them below the advice, one a line.</summary>
+    /// <summary>Fails if there are problems. The message begins with the advice and lists them, one a line.</summary>
     public static void None(IEnumerable<string> found, string advice = "")
     {
         var lines = found.Distinct().ToArray();

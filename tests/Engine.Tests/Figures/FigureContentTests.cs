@@ -103,7 +103,7 @@ public sealed class FigureContentTests
         Problems.None(world.Errors);
     }
 
-    /// <summary>Counts the areas that the ground separates from each other.</summary>
+    /// <summary>Counts the separate shapes in a picture. The first pixel has the colour of the background.</summary>
     private static int CountParts(SKBitmap picture)
     {
         var pixels = picture.Pixels;
