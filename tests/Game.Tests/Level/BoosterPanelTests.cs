@@ -37,7 +37,7 @@ public sealed class BoosterPanelTests : IDisposable
         Press(panel, Consts.Boosters.SuperIron);
         Assert.False(Tile(panel, Consts.Boosters.SuperIron).IsUsed);
         Press(panel, Consts.Boosters.ExtraCoins);
-        // Still locked.
+        // This booster is still locked, so the press has no effect.
         Press(panel, Consts.Boosters.SkipWorktime);
         Assert.Equal(
         [
@@ -55,7 +55,7 @@ public sealed class BoosterPanelTests : IDisposable
         Assert.Empty(_told);
         Learn("Game_Booster_Macaron");
         Press(panel, Consts.Boosters.Macaron);
-        // It is recharging, and shows the seconds that are left.
+        // The booster is recharging, and shows the seconds that are left.
         Assert.Contains(Tile(panel, Consts.Boosters.Macaron).Node.GetAll<Label>(), label => label.Text == "25");
         Press(panel, Consts.Boosters.Macaron);
         Assert.Equal([new UsedBoosterMessage(Consts.Boosters.Macaron, BoosterScreenId.GameScreen), new OpenShopBoostersMessage(Consts.Boosters.Macaron)], _told);
@@ -66,7 +66,7 @@ public sealed class BoosterPanelTests : IDisposable
     {
         var panel = Show(BoosterOfferTypes.OnLevel, BoosterScreenId.GameScreen);
         MessageRouter.Publish(new CharacterOutOfPatienceMessage());
-        // The macaron is still locked.
+        // The macaron is still locked, so it does not glow.
         Assert.False(panel.Node.GetAll<Figure>().Any());
         MessageRouter.Publish(new CharacterCalmedDownMessage());
         Learn("Game_Booster_Macaron");

@@ -6,7 +6,7 @@ namespace Amberlyn.Tests.Level;
 
 public sealed class CustomerFigureTests : IDisposable
 {
-    /// <summary>Order in which the groups of people take turns.</summary>
+    /// <summary>Order in which the groups of <see cref="PersonSets"/> take turns.</summary>
     private static readonly int[] Order = [3, 0, 4, 1, 2];
 
     private readonly ISpeakers _speakers = StandIn.For<ISpeakers>();

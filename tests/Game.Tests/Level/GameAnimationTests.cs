@@ -49,7 +49,7 @@ public sealed class GameAnimationTests : IDisposable
         var things = new[] { ("A", 0), ("A", 1), ("B", 0) }.Select(name => new Identity("Entity", name.Item1, name.Item2)).ToArray();
         foreach (var thing in things) _scene.Children.Add(new Node { Scale = new Vector2(0.5f), Components = { thing } });
         GameAnimations.PingObjects(things, simultaneously: false, delay: 0, pingCount: 1);
-        // This must not disturb the animation that is running.
+        // A second call for the first entity must not disturb the animation that is running.
         GameAnimations.PingObjects(things[0].Node);
         _game.World.Run(0.2 + 1 / 60f);
         Assert.Equal([0.55f, 0.55f, 0.5f], things.Select(thing => MathF.Round(thing.Node.Scale.X, 2)));

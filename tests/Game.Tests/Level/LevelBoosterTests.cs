@@ -7,7 +7,7 @@ using Amberlyn.Startup;
 
 namespace Amberlyn.Tests.Level;
 
-/// <summary>Boosters in a level that runs.</summary>
+/// <summary>Tests boosters in a running level.</summary>
 public sealed class LevelBoosterTests : IDisposable
 {
     private readonly TestWorld _world = new();
@@ -68,7 +68,7 @@ public sealed class LevelBoosterTests : IDisposable
     public void ExtraCoinsAreAddedUntilTheLevelEnds()
     {
         _level.ApplyBooster(Consts.Boosters.ExtraCoins);
-        // This order does not exist, so it is not paid, but the booster adds its extra coins.
+        // The order that Sell reports does not exist, so only the booster's extra coins are paid.
         Sell();
         Assert.Equal(10, _level.GameCoins);
         _level.DisposeBoosters();

@@ -21,7 +21,7 @@ public sealed class LevelCostTests
         Customers.StopCharacters();
         world.Run(3);
         Painter.Paint();
-        // Measure few frames at a time: now and then a customer begins another movement.
+        // Measure few frames at a time: now and then a customer begins another movement, which allocates memory.
         Assert.Equal(0, Garbage.Of(5, static () =>
         {
             World.Step(1 / 60f);

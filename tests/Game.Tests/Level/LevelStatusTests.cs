@@ -5,7 +5,7 @@ using Amberlyn.Level.Status;
 
 namespace Amberlyn.Tests.Level;
 
-/// <summary>When a level is won, over or lost.</summary>
+/// <summary>Tests when a level ends, and whether it is then won or lost.</summary>
 public sealed class LevelStatusTests : IDisposable
 {
     private readonly SavedGame _game = new();

@@ -31,8 +31,7 @@ public sealed class ManyLevelsTests
             if (i % 4 == 3) counts.Add((Scenes.All.Sum(Count), MessageRouter.Count, Wait.Count));
             if (i % 4 != 2) game.GoTo("Game");
         }
-        // The counts vary from one moment on the map to the next, so compare the lowest ones. What each level leaves behind would be there
-        // many times.
+        // The counts vary from one moment on the map to the next, so compare the lowest ones. A leak would raise them with each level.
         Assert.InRange(Growth(static count => count.Nodes), int.MinValue, 60);
         Assert.InRange(Growth(static count => count.Listeners), int.MinValue, 8);
         Assert.InRange(Growth(static count => count.Waits), int.MinValue, 8);

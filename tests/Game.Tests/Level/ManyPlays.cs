@@ -21,7 +21,7 @@ internal sealed class ManyPlays : IDisposable
 
     public ManyPlays()
     {
-        // Pictures are only measured, so they may be small.
+        // The game needs the sizes of pictures, but nobody sees them: a tiny window saves time.
         World.Screen.Resize(96, 54);
         Boot.Start("Game-City_1-2");
         _world.RunUntil(static () => Boot.IsShown);
@@ -82,7 +82,7 @@ internal sealed class ManyPlays : IDisposable
         World.Chance.Restart(1);
     }
 
-    /// <summary>Plays to the end of the level. A won one has been paid by then; see <see cref="WaitForLoseWindow"/> for a lost one.</summary>
+    /// <summary>Plays to the end of the level. If it is lost, its coins are only paid in <see cref="WaitForLoseWindow"/>.</summary>
     public TapPlayer Play(double pace)
     {
         var player = new TapPlayer(_world, pace);
@@ -93,7 +93,7 @@ internal sealed class ManyPlays : IDisposable
     /// <summary>Waits until the window of a lost level has opened, which pays half of the coins.</summary>
     public void WaitForLoseWindow()
     {
-        // A player who has given up sees no window.
+        // If the player has given up, no window opens.
         if (Level.GameState != GameState.Lose) return;
         _world.RunUntil(static () => Scenes.FindAll<FormGameOverLose>().Any(static window => window.IsOpen), static () => Frame);
     }

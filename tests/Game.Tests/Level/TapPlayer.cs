@@ -51,7 +51,7 @@ internal sealed class TapPlayer(TestWorld world, double pace = 0.3)
             }
             else
             {
-                // A player who is waiting for something notices it sooner than after a whole pace.
+                // A player who is waiting reacts faster than one who has just tapped something.
                 world.Run(pace / 4, frame);
                 Idle += pace / 4;
                 continue;
@@ -150,7 +150,7 @@ internal sealed class TapPlayer(TestWorld world, double pace = 0.3)
             && (IsInTheWay(station) || !Stations.Exists(other => other.Data.Group == station.Data.Group && (other.Products.Count == 0 || IsWanted(other.Products)))));
     }
 
-    /// <summary>Returns true if the pile would get a product that another pile needs.</summary>
+    /// <summary>Returns true if a product that a customer wants would be put on this pile.</summary>
     private bool IsInTheWay(SceneEntity pile) => _wishes.Exists(wish => _orders[wish].Layers.SelectMany(static layer => layer.Products)
         .Any(product => FindMaker(product) is { HasTarget: true } maker && FindTarget(maker, product) == pile));
 
@@ -170,7 +170,7 @@ internal sealed class TapPlayer(TestWorld world, double pace = 0.3)
     private static SceneEntity? FindTarget(SceneEntity station, string product) =>
         GameUtility.GetTargetEntityForProduct(station.TargetGroup, station.TargetId, product)?.EntityComponent;
 
-    /// <summary>Returns true if the product, handed on now, would go to a pile that a customer wants.</summary>
+    /// <summary>Returns true if the station can pass the product on, and a customer wants the pile that results.</summary>
     private bool Helps(SceneEntity station, string product)
     {
         if (!station.HasTarget) return true;

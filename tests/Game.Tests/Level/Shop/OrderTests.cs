@@ -79,7 +79,7 @@ public sealed class OrderTests
         }
         Assert.Empty(told);
 
-        // This must not help: only the level itself can make this work safe.
+        // This setting has no effect on make-up, which is only safe if the parameters of the level say so.
         level.Rules.DisableDangerProgress = true;
         var late = level.Bring("Makeup_01");
         level.Tap(box);

@@ -31,7 +31,7 @@ public sealed class StationSettingsTests : IDisposable
     {
         var places = new[] { 1, 2, 3 }.Select(count => new EntityCountDependentData(
             count, new Node { Position = new Vector2(count, 0), Components = { new BoxCollider { Size = Vector2.One } } }, new Vector2(0, 0.5f))).ToArray();
-        // There are two mannequins.
+        // The shop has two of these mannequins, so the second place must be used.
         var entity = new DummyEntity { Pivot = new Node(), CountDependentSettings = places };
         Add(entity, "DressDummy_1", children: places.Select(place => place.ReplaceObject));
         Assert.Equal([false, true, false], places.Select(place => place.ReplaceObject.Active));

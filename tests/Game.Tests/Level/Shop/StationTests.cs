@@ -172,7 +172,7 @@ public sealed class StationTests
         shop.Level.SkipWorktime = true;
         shop.World.Step();
         Assert.Equal("Danger", OpenShop.Find("Steamer_1", 1).CurrentStateName);
-        // It burns no sooner than it would without the booster.
+        // The finished dress burns no sooner than without the booster.
         shop.World.Run(11.9);
         Assert.Equal("Danger", OpenShop.Find("Steamer_1", 1).CurrentStateName);
     }
@@ -206,7 +206,7 @@ public sealed class StationTests
         Assert.Equal(["Steamer_1-Super(Clone)", "Dress_1-Steamed(Clone)"], steamer.Pivot.Children.Select(child => child.Name));
         Assert.True(steamer.View!.Find("Work")!.Active);
         shop.World.Run(4);
-        // Nothing burns with this booster, so nothing looks as if it did.
+        // With this booster the dress cannot burn, so the steamer must not look as if it could.
         Assert.Equal((false, false, true), (steamer.View.Find("Work")!.Active, steamer.View.Find("Danger")!.Active, steamer.View.Find("Complete")!.Active));
     }
 
@@ -223,7 +223,7 @@ public sealed class StationTests
         Assert.Equal(["Dress_1", "DressAccessory_1_1"], mannequin.Products);
         Assert.Equal(2, mannequin.Views.Count);
         Assert.Equal("Dress_110", mannequin.OrderId);
-        // No customer is there to take it.
+        // There is no customer, so the order stays on the mannequin.
         shop.Tap(mannequin);
         Assert.Equal(("Dress_110", 2), (mannequin.OrderId, mannequin.Views.Count));
         // Only two taps on the same pile throw it away, so that piles can be sold quickly one after the other.

@@ -52,7 +52,7 @@ public sealed class TipTests
         Assert.Equal("Idle", OpenShop.Find("DressAccessoryStorage_1_1").CurrentStateName);
     }
 
-    /// <summary>Works even if some of the mannequins hold other orders.</summary>
+    /// <summary>The hints must work even if some mannequins hold other orders.</summary>
     [Theory]
     [MemberData(nameof(BusyLevel.FullShops), MemberType = typeof(BusyLevel))]
     public void FollowingTheHintsMakesEveryOrder(string name)

@@ -37,7 +37,7 @@ public sealed class ElementTests : IDisposable
         MessageRouter.Publish(new OrderIconRemovedMessage(items[0].Node.GetHashCode()));
         items[0].Node.Destroy();
         _game.World.Run(0.5);
-        // The other tiles close the gap.
+        // The other orders in the bubble close the gap.
         Assert.Equal(items[1].RectTransform.AnchoredPosition.X, UIBubbleItem.Size.X / 2, 1);
         Assert.True(bubble.TweenContainer.Node.WorldBox.Size.X < width);
         Assert.Equal(items[2].Node, bubble.UseWish(_orders[0]));
@@ -160,7 +160,7 @@ public sealed class ElementTests : IDisposable
         Assert.Equal((0.5f, false), (clock.ProgressDangerImage.Fill, clock.ProgressNormalImage.Enabled));
         _game.World.Run(1.05);
         Assert.True(clock.TweenContainer!.Node.Scale.X > 1);
-        // A lesson may pause the level at this moment.
+        // Pause the level while the clock pulses, as a lesson can do.
         _game.Instance.SmartPause++;
         Middle.Despawn(clock);
         _game.World.Run(1);

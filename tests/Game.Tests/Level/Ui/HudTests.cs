@@ -53,7 +53,7 @@ public sealed class HudTests : IDisposable
         (string, string) At(float timer)
         {
             _game.Level.Timer = timer;
-            // The pulse is at its height.
+            // After half a second, the pulsing colour is strongest.
             _game.World.Run(0.5);
             var tint = hud.ConditionLabelSimple.Tint;
             return (hud.ConditionLabelSimple.Text, tint.B > 0.95f ? "white" : tint.B > 0.5f ? "pale" : "red");

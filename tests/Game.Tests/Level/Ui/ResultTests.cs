@@ -42,7 +42,7 @@ public sealed class ResultTests : IDisposable
     {
         _game.GoTo(parameters => parameters.Target.Type == LevelTargetType.Coins);
         _game.Instance.CurrentLevelTier = tier;
-        // Far beyond the target.
+        // Earn far more than the level's target.
         _game.Level.GameCoins = 5000;
         _game.Level.Stars = _game.Level.CharactersOrderSuccess = _game.Level.CharacterOrderUsed = 5000;
         var expected = Locator.Resolve<ILevelDataProvider>()!.GetRewards("City_1", false);
@@ -112,7 +112,7 @@ public sealed class ResultTests : IDisposable
     [Theory]
     [InlineData(LevelConditionType.Characters, null, 0, 1, true, 99, "0", 1)]
     [InlineData(LevelConditionType.Time, null, 0, 2, false, 99, "10", 1)]
-    // SuperIron costs 11 instead of 15 gems together with a last chance, but only players who have 12 + 15 gems are offered both.
+    // The last chance costs 12 gems. SuperIron then costs 11 instead of 15, but is offered only to players with 12 + 15 gems.
     [InlineData(LevelConditionType.Time, LevelLoseConditionType.ProductBroken, 3, 3, false, 27, "23", 1 + 1)]
     [InlineData(LevelConditionType.Time, LevelLoseConditionType.ProductBroken, 3, 3, false, 26, "12", 1)]
     // No customers are left: only more customers help.
@@ -138,7 +138,7 @@ public sealed class ResultTests : IDisposable
         _game.World.Run(1);
         lose.Open();
         CheckOffer();
-        // There is always a button to continue: the free chance or the restart.
+        // The player can always go on: with the free last chance, or else with the restart button.
         Assert.Equal(!isFree, lose.RestartButton.Active);
         _game.Hear<RestartGameMessage>();
         _game.Hear<ProcessExitGameMessage>();
