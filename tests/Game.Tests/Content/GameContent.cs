@@ -64,7 +64,7 @@ internal sealed class GameContent
 
     internal sealed record Shop(string City, int Index, string File, SegmentData Data)
     {
-        /// <summary>Returns the texts that lead to a tier of a level.</summary>
+        /// <summary>Returns the texts to search for in the shop's file, one after the other, to find a tier of a level.</summary>
         public static Step[] Way(int level, int tier) => ["Levels", new("Tiers", level), new("Parameters", tier)];
     }
 

@@ -162,7 +162,7 @@ internal sealed class Rules
             var isPlaced = task.Condition is { InCities.Count: > 0, InSegments.Count: > 0 };
             Require(task.Target.Type != DailyTaskTargetType.OrdersComplete || isPlaced,
                 "Orders belong to a shop: name its city and segment", file, id);
-            // Tiers that were won cannot be played again. A level counts as the square of its open tiers, of which it has three at most.
+            // The condition counts a level with two open tiers as 4, with three as 9. Find the highest count that too few tiers can reach.
             var fewer = task.Target.Value - 1;
             Require(task.Target.Type != DailyTaskTargetType.LevelsComplete || task.Condition.Value > fewer / 3 * 9 + fewer % 3 * (fewer % 3),
                 "The levels that must be left can be fewer than the task asks for", file, id, "Condition");

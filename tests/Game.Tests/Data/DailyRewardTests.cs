@@ -32,7 +32,7 @@ public sealed class DailyRewardTests : IDisposable
         var days = new List<int>();
         using var subscription = MessageRouter.Subscribe<DailyRewardPickMessage>(message => days.Add(message.RewardDay));
 
-        // The list has three rewards.
+        // The list has three rewards. After the third day, the last one repeats.
         string[] times =
         [
             "06-01 23:59", "06-02 00:01", "06-02 23:00", "06-03 12:00", "06-04 12:00", "06-05 12:00", "06-07 00:01", "06-08 12:00",
@@ -98,7 +98,7 @@ public sealed class DailyRewardTests : IDisposable
         using var subscription = MessageRouter.Subscribe<DailyRewardActivationMessage>(message => days.Add(message.RewardDay));
         Rewards.ReportRewardsActivation();
         Rewards.ReportRewardsActivation();
-        // As after a restart of the game.
+        // After a restart, a new provider must not report the same reward again.
         var next = new DailyRewardsDataProvider();
         next.ReportRewardsActivation();
         Assert.Equal([1], days);

@@ -7,8 +7,8 @@ using static Amberlyn.Data.Balance.DailyTaskConditionType;
 namespace Amberlyn.Tests.Data;
 
 /// <summary>
-/// Searches for tasks while the player is in the second of three open shops of the first city; the next city has one shop. Left
-/// to win are two tiers of one level that count customers, and one tier in each later shop.
+/// Searches for daily tasks in a world with four shops: three open ones in the first city and one in the second. The player can still win two tiers
+/// of a level in the first shop, both with customers as their target, and one tier in each other shop.
 /// </summary>
 public sealed class DailyTaskSearchTests : IDisposable
 {
@@ -41,16 +41,16 @@ public sealed class DailyTaskSearchTests : IDisposable
     public void Dispose() => _game.Dispose();
 
     [Theory]
-    // The levels of all cities are added up.
+    // The open levels of all cities are added up.
     [InlineData(LevelsAvailable, 6, "", "any", -1)]
     [InlineData(LevelsAvailable, 7, "", "any", -1)]
     [InlineData(LevelsAvailable, 8, "", null, 0)]
-    // Two tiers of one level count as four.
+    // Each tier counts as often as its level has open tiers: here 2 x 2.
     [InlineData(CustomersLevelsAvailable, 4, "", "any", -1)]
     [InlineData(CustomersLevelsAvailable, 5, "", null, 0)]
     // Stars only count after their lesson, which is not completed here.
     [InlineData(StarsLevelsAvailable, 1, "", null, 0)]
-    // All levels must be in one shop, and the shop after it must be open.
+    // A task for a single shop needs enough levels there, and the next shop must be open.
     [InlineData(LevelsAvailable, 4, InOneSegment, "City_1", 0)]
     [InlineData(LevelsAvailable, 5, InOneSegment, null, 0)]
     [InlineData(CustomersLevelsAvailable, 1, InOneSegment, "City_1", 0)]

@@ -30,7 +30,7 @@ public sealed class PayoutTests : IDisposable
         Assert.Equal(new BoosterAccrualMessage("Macaron", BoosterScreenId.Promotion, AccrualType.Purchase), heard);
     }
 
-    /// <summary>Leaves out the rewards that only levels pay.</summary>
+    /// <summary>Pays one reward of each kind, except for those that only levels pay.</summary>
     [Fact]
     public void EveryKindOfRewardCanBePaid()
     {

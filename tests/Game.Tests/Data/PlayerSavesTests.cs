@@ -51,7 +51,7 @@ public sealed class PlayerSavesTests : IDisposable
 
         using var second = new SavedGame(_folder);
 
-        // The time of the last visit always differs.
+        // Ignore the time of the last visit: each start of the game changes it.
         second.Common.LastVisit = Json.Read<CommonData>(common).LastVisit;
         Assert.Equal(common, ToText(second.Common));
         Assert.Equal(city, ToText(second.City));

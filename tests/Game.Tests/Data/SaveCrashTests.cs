@@ -74,7 +74,7 @@ public sealed class SaveCrashTests : IDisposable
         waiting = 0;
         game.Wallet.CoinsSpend("City_1", 1, "Upgrade", "bench");
         World.Files.Finish();
-        // The city's file stores the coins that are left, the common file those that were spent.
+        // Both files change: the city's file stores the coins that are left, the common file those that were spent.
         Assert.Equal(2, waiting);
     }
 
@@ -95,7 +95,7 @@ public sealed class SaveCrashTests : IDisposable
                 };
                 game.Wallet.CoinsSpend("City_1", 1, "Upgrade", "bench");
                 World.Files.Finish();
-                // This changes only one of the two files, before the game knows that the disk has refused a change.
+                // Gems are only in the common file. It is saved again before the game notices that the disk has refused a change.
                 game.Wallet.GemsAccrual(1, AccrualType.Reward);
                 World.Files.Finish();
                 wasRefused = left < 0;
@@ -198,7 +198,7 @@ public sealed class SaveCrashTests : IDisposable
     private static byte[] Mutate(byte[] bytes, Random random)
     {
         var place = random.Next(bytes.Length);
-        // Cut at the blocks of the cipher: the damaged text can then still be decrypted.
+        // Remove whole blocks of the cipher in some cases: the damaged text can then still be decrypted.
         var block = place / 8 * 8;
         switch (random.Next(5))
         {

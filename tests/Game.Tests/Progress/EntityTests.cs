@@ -120,7 +120,7 @@ public sealed class EntityTests : IDisposable
         Assert.True(Shop.HasCompletedDeliveries);
     }
 
-    /// <summary>The upgrade window raises the station at once, but the arrival stays noted until the map has shown it.</summary>
+    /// <summary>The upgrade window applies a delivered upgrade at once, but the delivery stays in the list until the map has shown it.</summary>
     [Fact]
     public void TheNextUpgradeCanBeOrderedBeforeTheLastIsShown()
     {

@@ -65,7 +65,7 @@ public sealed class PromotionTests : IDisposable
         for (var restart = 0; restart < 2; restart++)
         {
             Assert.Equal((RubiesDiscountPack, BargainPack), (Offers.CurrentPromotionGroupData?.GroupID, Save.NextPromotion));
-            // Purchases in the pause do not change the next offer.
+            // Purchases in the days between two offers do not change the next one.
             Buy("hotoffer");
             Save.NextPromotion = BargainPack;
             Offers.Initialize();

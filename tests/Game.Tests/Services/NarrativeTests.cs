@@ -38,7 +38,7 @@ public sealed class NarrativeTests
         Arrive(game);
         Enter();
         Assert.NotEqual("Narrative", Map.CurrentState.Name);
-        // A dialogue is due, but the second city has none.
+        // A dialogue is due, but its file does not exist: the second city has no dialogues.
         ComeTo(game, "Map-City_2-2");
         game.Expect("Cant load Narrative: City_2/Narrative_0_0");
         Enter();

@@ -23,7 +23,7 @@ public sealed class PromotionsServiceTests : IDisposable
 
     public void Dispose() => _game.Dispose();
 
-    /// <summary>A player who looks at each offer and never buys sees the same groups again and again. The game restarts in each state.</summary>
+    /// <summary>If the player never buys anything, the same groups of offers come again and again, even if the game restarts in between.</summary>
     [Fact]
     public void OffersRepeatInOrderAndSurviveRestarts()
     {
@@ -75,7 +75,7 @@ public sealed class PromotionsServiceTests : IDisposable
         Assert.Equal("Showing Choice_1", Now);
         Buy("set_3");
         Assert.Equal("PreparingNext FashionIconDiscount", Now);
-        // The next group has been chosen, but is not on sale yet.
+        // This product belongs to the next group, which is not on sale yet, so the purchase does not count.
         Buy("worthyoffer");
         Pass(TimeSpan.FromDays(3));
         Assert.Equal(("Assigned FashionIconDiscount", 0), (Now, Offers.GetBoughtIAPs().Count));
@@ -83,8 +83,8 @@ public sealed class PromotionsServiceTests : IDisposable
     }
 
     /// <summary>
-    /// The gift is taken, left behind when the window closes, cut off by the end of the game, or bought after the window has closed
-    /// ("late").
+    /// After buying an offer with a gift, the player takes the gift ("taken"), closes the window without it ("left") or ends the game
+    /// ("cut off"). The purchase can also arrive after the window has closed ("late").
     /// </summary>
     [Theory]
     [InlineData("late")]

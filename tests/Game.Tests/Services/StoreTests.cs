@@ -9,7 +9,7 @@ public sealed class StoreTests
 {
     private const string Pack = "com.corvane.amberlyn.gemspack_1";
 
-    /// <summary>Store that sells without a question. Tests can also call its listener, as for a product that was paid in an earlier run.</summary>
+    /// <summary>Store in which each purchase succeeds at once. Tests can also report purchases of an earlier run to its listener.</summary>
     private sealed class Counter : IStore
     {
         public IStoreListener Listener { get; private set; } = null!;
@@ -64,7 +64,7 @@ public sealed class StoreTests
         TestGame.Replace(StandIn.For<IDataService>(("get_IAPsData", _ => new IAPsData { IAPs = [odd] })));
         Locator.Resolve<IIAPService>()!.Init();
         Assert.Empty(store.Products);
-        // The product may have been paid in an earlier version, which still knew its contents.
+        // The player may have paid for the product in an earlier version of the game, which still knew its contents.
         var gems = game.Wallet.Gems;
         Assert.False(store.Listener.ProcessPurchase(new(odd.Id) { Payouts = [.. odd.Payouts.Select(payout => new PayoutDefinition(payout.PayoutType, payout.SubType, payout.Quantity))] }));
         Assert.Equal(gems, game.Wallet.Gems);
