@@ -64,7 +64,7 @@ public sealed class PlayedGame : IDisposable
             var before = place;
             found = Things.Find(thing);
             place = found?.WorldBox.Centre ?? default;
-            // Wait until it stands still, or the tap could miss.
+            // Wait until the node stands still, or the tap could miss it.
             return found is not null && Vector2.Distance(place, before) < 0.01f;
         }, $"'{thing}', which could be tapped");
         Tap(found!);

@@ -47,7 +47,7 @@ public sealed class ScrollTests : IDisposable
         Assert.Equal(place.X - 5, pin.WorldPosition.X, 0.2f);
         world.Release(place - new Vector2(5, 0));
         Assert.Equal("Main", _flow.State);
-        // The city glides on for a while.
+        // After the release, the map scrolls on for a while.
         _flow.Run(2);
         Assert.InRange(Scroll.PosX, 6, 30);
         var end = Scroll.PosX;

@@ -7,7 +7,7 @@ using static Amberlyn.Data.Saves.BonusLevelData;
 
 namespace Amberlyn.Tests.CityMap;
 
-/// <summary>Tests what the map shows after different kinds of won levels.</summary>
+/// <summary>Tests what the map shows when the player returns from a won level.</summary>
 public sealed class VisitTests
 {
     [Theory]

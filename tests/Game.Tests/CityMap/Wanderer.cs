@@ -41,7 +41,7 @@ internal sealed class Wanderer
         }
     }
 
-    /// <summary>Wins the first pin that can be played, or the furthest one, until the condition is true.</summary>
+    /// <summary>Wins levels until the condition is true: each time the first one that can be played, or the furthest.</summary>
     public void PlayUntil(Func<bool> condition, bool furthest)
     {
         while (!condition())

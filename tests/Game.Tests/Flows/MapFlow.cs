@@ -25,7 +25,7 @@ internal sealed class MapFlow : Flow
             if (!state.Name.EndsWith("_MapSequence", StringComparison.Ordinal) && state.Parent?.Name == "Main") Shown.Add(state.Name);
         };
         Machine.Run("Root");
-        // The first level's pin is animated.
+        // Wait for the animation of the first level's pin.
         Run(5);
     }
 

@@ -131,7 +131,7 @@ public sealed class MapFlowTests
             before.Wallet.CoinsAccrual(City, 100_000, AccrualType.CheatReward);
             before.Wallet.GemsAccrual(1000, AccrualType.CheatReward);
             var shop = Locator.Resolve<IEntitiesDataProvider>()!;
-            // Only the steamer can still be upgraded, by more than one level.
+            // Upgrade all recommended stations but the steamer, which has more than one upgrade left.
             var advice = Locator.Resolve<ILevelDataProvider>()!;
             shop.SetEntityUpgradeLevel(City, "Steamer_1", 2, 0);
             while (advice.GetRecommendationEntities(City, 0).FirstOrDefault(static station => station != "Steamer_1") is { } other)
@@ -159,7 +159,7 @@ public sealed class MapFlowTests
         using var flow = new MapFlow(before =>
         {
             WinLevels(int.MaxValue);
-            // Without this, the lesson about the second shop would open that shop.
+            // Complete the lesson about the second shop: otherwise the lesson would open that shop.
             Locator.Resolve<ITutorialService>()!.CompleteTutorial("Map_OpenShop_2");
             foreach (var (level, _) in Map.GetSegmentData(City, 0)!.Levels.Index()) Map.CompleteLevelTier(City, false, 0, level, 2);
             Map.SetCurrentPasses(City, -1);
@@ -202,7 +202,7 @@ public sealed class MapFlowTests
             Assert.Equal("Bank", flow.State);
             flow.Publish(new BackMessage());
             Assert.Equal(opened, flow.State);
-            // The window with the lives closes and leads to a level.
+            // The player closes the window with the lives and chooses a level while it is still closing.
             flow.Publish(new OpenLivesStatusMessage());
             MessageRouter.Publish(new BackMessage());
             flow.Publish(new ChooseLevelMessage(flow.Map.Levels[0]));

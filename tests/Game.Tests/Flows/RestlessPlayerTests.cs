@@ -27,7 +27,7 @@ public sealed class RestlessPlayerTests
             if (Scenes.Active.GetAll<LocalSceneContext>().FirstOrDefault() is not { FSM: { IsRun: true } machine }) continue;
             states.Add(machine.CurrentState.Name);
             var instance = Locator.Resolve<IGameInstance>()!;
-            // Time also stands still in these states while the game shows why the level is lost, and during lessons.
+            // In these two states, time may stand still only during lessons and while the game shows why the level is lost.
             if (machine.CurrentState.Name is "GameMain" or "Main")
                 Assert.True(instance.SmartPause == 0 || TutorialBehaviour.IsOpen || Locator.Resolve<GameSystem>()!.GameState == GameState.Lose, machine.CurrentState.Path);
             else if (machine.CurrentState.Parent!.Name is "Tutorial" or "Main") Assert.Contains(UIManager.GetContainer()!.Parent!.GetAll<Form>(), form => form.IsOpen);

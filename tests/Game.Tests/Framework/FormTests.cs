@@ -83,7 +83,7 @@ public sealed class FormTests : IDisposable
         {
             if (closes == 0) form.Close(force);
         };
-        // The state of a window does the same.
+        // A window's state also calls Close while the form is already closing.
         form.CloseEvent += () => form.Close(force);
         form.ClosedEvent += () =>
         {

@@ -53,7 +53,7 @@ public sealed class MapHudTests
     {
         using var game = new PlayedGame("Map-City_1-19");
         game.Until(() => Map.StartMapSequenceEnded);
-        // These stations are recommended for later levels than the next one that gives a pass.
+        // These two stations are recommended for later levels, but not for the next one that gives a pass.
         var advised = new[] { "BagBox_1", "DressDummy_1" };
         foreach (var station in Locator.Resolve<IPlayerSaves>()!.GetOrAddSegmentData(City, 0).Unlocked)
             if (advised.Contains(station.ItemId)) station.Level = 2;
@@ -125,7 +125,7 @@ public sealed class MapHudTests
         Wallet.ApplyDailyTask(new() { Id = id, Status = DailyTaskStatus.Done, LocalActivateDay = World.Clock.Local.Day, ActivateTimestamp = DateTimeUtility.GetUnixTimestamp() });
         if (!hasLesson) Locator.Resolve<ITutorialService>()!.CompleteTutorial("Map_OpenShop_2");
         game.GoTo("Map-City_1");
-        // The same level has opened a shop.
+        // All levels of the first shop are won, so its rewards are shown before those of the task.
         game.See(FormNames.SegmentRewards);
         game.Tap("Collect");
         if (hasLesson)
@@ -165,7 +165,7 @@ public sealed class MapHudTests
         Assert.False(PlayedGame.Shows("Play"));
         for (var shop = 0; shop < 4; shop++) Map.SetTakeSegmentRewards(City, shop);
         SetTask("COMPLETE_LEVELS_3", segment: 3);
-        // In this size, nothing of the other city has been painted yet.
+        // After a resize, all pictures of the other city must be painted before its map can open.
         World.Screen.Resize(1000, 600);
         game.Tap("Play");
         game.Until(() => Instance.CurrentCity == City);

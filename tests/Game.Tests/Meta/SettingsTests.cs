@@ -23,7 +23,7 @@ public sealed class SettingsTests : IDisposable
         _game.Tap("Language");
         _game.See(FormNames.ChangeLanguage);
         _game.Tap("Deutsch");
-        // Not yet applied, and still chosen the next time.
+        // Without "OK" the game keeps its language, but the window remembers the choice.
         _game.Back();
         _game.Tap("Language");
         var languages = (FormChangeLanguage)_game.See(FormNames.ChangeLanguage);

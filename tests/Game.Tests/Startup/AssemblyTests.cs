@@ -4,7 +4,7 @@ using Amberlyn.Startup;
 
 namespace Amberlyn.Tests.Startup;
 
-/// <summary>Checks what the compiler cannot check, because the game finds it by attributes.</summary>
+/// <summary>Checks services and windows. The game finds them by attributes, so the compiler cannot check them.</summary>
 public sealed class AssemblyTests
 {
     private static readonly Assembly Game = typeof(Boot).Assembly;

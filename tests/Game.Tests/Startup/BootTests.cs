@@ -21,7 +21,7 @@ public sealed class BootTests : IDisposable
         {
             first.Run(1);
             Assert.Equal(["Loading"], Scenes.All.Select(scene => scene.Name));
-            // The settings may still name a tier if the saves were lost.
+            // If the saves were lost, the settings may still name a tier. The game must begin with the first one.
             World.Settings.SetInt("CurrentLevelTier", 2);
             first.Tap("Accept");
             first.Until(() => IsPlayed("Game") || Scenes.FindAll<IntroView>().Any());
@@ -81,7 +81,7 @@ public sealed class BootTests : IDisposable
         using (var game = new PlayedGame(data: _data))
         {
             game.Tap("Accept");
-            // Help for a hard level.
+            // An offer of help with a hard level opens first.
             game.See(FormNames.PromoSupport);
             game.Back();
             game.Tap("GemsBuy");
@@ -169,7 +169,8 @@ public sealed class BootTests : IDisposable
             game.Run(1);
             counts.Add([Scenes.All.Sum(Count), MessageRouter.Count, Tweens.Count, Wait.Count]);
         }
-        // The first round creates the windows that are kept. Random events change the counts a little, but a leak would add to them in every round.
+        // Leave out the first rounds, which create the windows that are kept. Random events change the counts a little, but a leak would add to
+        // them in every round.
         var rounds = (50 - 5) / 3;
         foreach (var (first, last) in counts[5].Zip(counts[50])) Assert.InRange(last - first, -rounds + 1, rounds - 1);
 
@@ -249,7 +250,7 @@ public sealed class BootTests : IDisposable
         game.Tap("OK");
         game.Until(() => Shows("No internet connection"));
         (store.IsOnline, store.IsReachable) = (true, true);
-        // If there was no network at all, the game continues by itself when it is back.
+        // If there was no network at all, the game continues by itself when the network is back.
         if (hasNetwork) game.Tap("OK");
         game.Until(() => IsPlayed("Game"));
         Assert.Equal(["Map1"], store.Fetched);

@@ -136,7 +136,7 @@ public partial class TextsTests
     [GeneratedRegex(@"\{\d[^}]*\}|</?\w[^>]*>|\|")]
     private static partial Regex Placeholder();
 
-    /// <summary>Matches keys with a category anywhere, and other keys only where the code expects the key of a text.</summary>
+    /// <summary>Matches keys with a category ("MAP/…") anywhere, and other keys only where the code expects the key of a text.</summary>
     [GeneratedRegex("""
         "(?<term>(ACHIEVEMENTS|BOOSTER_TYPES|CAPTIONS|DAILY_TASKS|HINTS|IAP|LEVEL_PARAMETERS|MAP|NARRATIVE|NOTIFICATIONS|PHOTOSESSION|SHOP_CONTEXT|SOCIAL|TUTORIAL)/[^"\s]*)"|(Term\W{1,4}|(Text|Write|Hint|Pill|Ribbon|Tab|Window|Button)\([^"()]*)"(?<term>[A-Z][A-Z0-9_]+)"
         """)]

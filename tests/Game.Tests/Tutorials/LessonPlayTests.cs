@@ -18,7 +18,7 @@ public sealed class LessonPlayTests
             {
                 foreach (var lesson in JsonNode.Parse(File.ReadAllText(Path.Combine(TestWorld.ContentFolder, $"Assets/Bundles/Data/Tutorials/{city}.json")))!["GameStates"]!.AsArray())
                 {
-                    // This lesson begins only when something goes wrong, which does not happen here.
+                    // This lesson begins only after make-up has failed, which does not happen here.
                     if ((string)lesson!["Id"]! is not "Game_MakeupBroken" and var id) lessons.Add(city, (int)lesson["LevelData"]!["LevelNumber"]!, id);
                 }
             }

@@ -47,7 +47,7 @@ public sealed class LessonTests : IDisposable
         Assert.Equal(won > 1, Service.IsTutorialCompleted("Map_Beginning"));
     }
 
-    /// <summary>The next level is already available when the player returns.</summary>
+    /// <summary>The player has quit during the lesson, after the map had shown the next level.</summary>
     [Fact]
     public void SecondTierLessonComesAgainAfterQuitting()
     {

@@ -41,7 +41,7 @@ public sealed class MapLessonPlayTests
         Follow(game, lesson);
     }
 
-    /// <summary>Both lessons could begin at the same time.</summary>
+    /// <summary>The lesson about the lobby and the one about lost lives are due at the same time.</summary>
     [Fact]
     public void LostLivesAreExplainedOnlyWithoutAnotherLesson()
     {

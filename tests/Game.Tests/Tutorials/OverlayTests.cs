@@ -32,7 +32,7 @@ public sealed class OverlayTests : IDisposable
         _game.World.Tap(new Vector2(2, -2));
         _game.World.Tap(new Vector2(-4, -2));
         Assert.Equal((1, 0), (_station, _beside));
-        // The hole follows a target that moves.
+        // The area that takes taps follows the target of the lesson when it moves.
         IdentityManager.GetIdentity("Entity", "Rack")!.Node.Position = new Vector2(0, 1);
         _game.World.Run(0.1);
         _game.World.Tap(new Vector2(-4, -2));
