@@ -32,7 +32,7 @@ public sealed record CompositePriceData
     };
 }
 
-/// <summary>Duration in the form that the data files use.</summary>
+/// <summary>Duration, as the data files write it.</summary>
 public sealed record TimerData
 {
     public int Days { get; init; }

@@ -34,7 +34,7 @@ public sealed record SegmentData
 
 public sealed record SkinsData
 {
-    /// <summary>Id of another item whose chosen skin decides this one's; empty: the player chooses it.</summary>
+    /// <summary>Id of another item, whose chosen skin decides which skin this item has; empty: the player chooses it.</summary>
     public string DependsOn { get; init; } = "";
 
     public IReadOnlyList<string> Skins { get; init; } = [];

@@ -58,7 +58,7 @@ public sealed record IAPPayoutData
     };
 }
 
-/// <summary>Payout in the form that the store uses.</summary>
+/// <summary>Payout of a product that the store sells.</summary>
 public sealed record PayoutDefinition(PayoutType Type, string Subtype, double Quantity, string Data = "");
 
 public sealed record PromotionsData
@@ -70,7 +70,7 @@ public sealed record PromotionGroup
 {
     public string GroupID { get; init; } = "";
 
-    /// <summary>Number of purchases after which the group is sold out.</summary>
+    /// <summary>Number of purchases after which the offers of this group end.</summary>
     public int Quantity { get; init; }
 
     /// <summary>Minutes for which the offers can be bought after the player has seen them.</summary>
@@ -78,16 +78,18 @@ public sealed record PromotionGroup
 
     public IReadOnlyList<PromotionData> Promotions { get; init; } = [];
 
-    /// <summary>Id of the group that follows after a purchase, if it is more expensive than the group that would follow otherwise.</summary>
+    /// <summary>
+    /// Id of the next group of offers after a purchase. Ignored if that group is not more expensive than the one that would otherwise follow.
+    /// </summary>
     public string SpenderNextGroupID { get; init; } = "";
 
-    /// <summary>Minutes until the next group if the player has bought something.</summary>
+    /// <summary>Minutes without offers after this group if the player has bought something from it.</summary>
     public double SpenderTimer { get; init; }
 
-    /// <summary>Id of the group that follows, unless a purchase leads to a more expensive one.</summary>
+    /// <summary>Id of the next group of offers, unless a purchase leads to a more expensive one.</summary>
     public string ScroogeNextGroupID { get; init; } = "";
 
-    /// <summary>Minutes until the next group if the player has bought nothing.</summary>
+    /// <summary>Minutes without offers after this group if the player has bought nothing from it.</summary>
     public double ScroogeTimer { get; init; }
 }
 

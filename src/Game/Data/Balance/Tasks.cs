@@ -66,7 +66,7 @@ public sealed record AchievementsData
 
 public sealed record Achievement
 {
-    /// <summary>Whether the progress can fall again.</summary>
+    /// <summary>Whether the achievement's progress can decrease. Grades that the player has reached are kept.</summary>
     public bool MayBeDropped { get; init; }
 
     public IReadOnlyList<Grade> Grades { get; init; } = [];

@@ -73,7 +73,7 @@ public sealed record TutorialStepData
 
 public sealed record TutorialPointerData
 {
-    /// <summary>Whether the lesson passes the object when it runs; <see cref="Identity"/> is then ignored.</summary>
+    /// <summary>Whether the lesson's code chooses the object at which the step points; <see cref="Identity"/> is then ignored.</summary>
     public bool AutoIdentity { get; init; }
 
     /// <summary>Distance of the frame's centre from the centre of the object.</summary>

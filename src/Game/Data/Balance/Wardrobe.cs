@@ -13,7 +13,7 @@ public sealed record Garment
 
     public int Segment { get; init; }
 
-    /// <summary>Id of the station that makes a garment of the kind "Shop"; its upgrade level decides the picture. No garment uses it yet.</summary>
+    /// <summary>Id of the station that makes a "Shop" garment. The station's upgrade level decides the picture. No garment uses it yet.</summary>
     public string EntityID { get; init; } = "";
 
     public GarmentType Type { get; init; }
@@ -65,7 +65,7 @@ public sealed record Photosession
 
     public Model Model { get; init; } = new();
 
-    /// <summary>Number of fabrics that opening each slot costs.</summary>
+    /// <summary>Price of opening each slot, in fabrics.</summary>
     public IReadOnlyDictionary<GarmentType, int> Fabrics { get; init; } = new Dictionary<GarmentType, int>();
 
     /// <summary>Ids of the garments from which the player chooses, by slot.</summary>

@@ -51,7 +51,7 @@ public sealed record WorldCommonData
 
     public IReadOnlyList<RewardData> BonusLevelRewards { get; init; } = [];
 
-    /// <summary>Names of the segment files of each city's shops.</summary>
+    /// <summary>Names of the files that describe the shops, by city.</summary>
     [JsonPropertyName("CitiesList"), KeyedList("CityID", "CityShops")]
     public IReadOnlyDictionary<string, IReadOnlyList<string>> Shops { get; init; } = new Dictionary<string, IReadOnlyList<string>>();
 
@@ -90,7 +90,7 @@ public sealed record OrderLevelData
     public int Stars { get; init; }
 }
 
-/// <summary>Tells how fast the balance expects players to be.</summary>
+/// <summary>Describes how fast players are expected to tap and think, and what it costs to finish a delivery at once.</summary>
 public sealed record BalanceMechanicsData
 {
     public float MinPlayerTapTime { get; init; }
