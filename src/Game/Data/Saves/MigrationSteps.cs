@@ -9,7 +9,7 @@ internal class UnchangedMigration : IMigration
 
     public virtual string Settings(string data) => data;
 
-    /// <summary>Changes a city's record. If that fails, returns the text unchanged: a later step replaces records of this age anyway.</summary>
+    /// <summary>Changes a city's record. If that fails, returns the text unchanged: a later migration replaces such old records anyway.</summary>
     protected static string ChangeCity(string data, Action<CityData> change)
     {
         if (RecordText.Parse<CityData>(data) is not { } city) return data;
@@ -45,7 +45,9 @@ internal sealed class Migration_8 : UnchangedMigration
     });
 }
 
-/// <summary>Copies the coins that all cities shared into the record of each city, if the player is in the first one.</summary>
+/// <summary>
+/// Copies the coins, which all cities shared until then, into the record of each city. Does nothing if the player is not in the first city.
+/// </summary>
 internal sealed class Migration_9 : UnchangedMigration
 {
     [StaticInject] private static IGameInstance _gameInstance = null!;

@@ -7,7 +7,9 @@ public sealed partial class PlayerSaves
 {
     private const string CommonName = "Common";
 
-    /// <summary>Minimum number of changes of coins for an upload. Before that, there is hardly any progress to lose.</summary>
+    /// <summary>
+    /// Number of times that coins must have been gained or spent before saves are uploaded. Until then, there is hardly any progress to lose.
+    /// </summary>
     private const int CoinsChangesForUpload = 4;
 
     /// <summary>Newer save that was downloaded and may replace the present one: the common record, then the cities. Null if there is none.</summary>

@@ -1,6 +1,6 @@
 namespace Amberlyn.Data.Saves;
 
-/// <summary>Record with a file of its own. <c>Version</c> tells which version of the saves it belongs to.</summary>
+/// <summary>Saved record, which has a file of its own. <c>Version</c> tells in which version of the saves' format it is written.</summary>
 public interface ISavedRecord
 {
     int Version { get; set; }

@@ -5,7 +5,7 @@ namespace Amberlyn.Data.Saves;
 /// <summary>Reads a saved record. Entries that this version of the game does not know are skipped, so that the others are not lost.</summary>
 internal static class RecordText
 {
-    /// <summary>Returns the record; null, with an error in the log, if the text is not such a record.</summary>
+    /// <summary>Converts a text to a record. Returns null and logs an error if the text is damaged.</summary>
     public static T? Parse<T>(string text) where T : class
     {
         try

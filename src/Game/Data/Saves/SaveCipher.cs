@@ -67,7 +67,7 @@ public static class SaveCipher
             if (_given != "") return _given;
             // Never replace an existing file, even if it cannot be read now: without the old key, all saves would be lost.
             if (World.Files.Exists(KeyFile)) return _own != "" ? _own : null;
-            // This is the first start, or the file was deleted while the game runs.
+            // There is no key file: this is the first start, or the file was deleted while the game runs.
             var key = _own != "" ? _own : RandomNumberGenerator.GetHexString(KeyLength, lowercase: true);
             // The file contains the key twice, which reveals damage. It is written twice, so that it has a backup.
             var bytes = Encoding.ASCII.GetBytes(key + key);

@@ -84,7 +84,7 @@ internal sealed class SaveFiles
         });
     }
 
-    /// <summary>Writes a copy of a record that another version of the game has written.</summary>
+    /// <summary>Keeps a copy of a record as it was before its conversion from another version of the saves.</summary>
     public void KeepVersion(string name, string text, int version) => Write($"{name}.version{version}", () => text);
 
     public void DeleteAll()
@@ -100,9 +100,9 @@ internal sealed class SaveFiles
         if (_due.Count == 0) return;
         if (_sent is { } last)
         {
-            // Wait for the previous write, so that a crash never costs more than one.
+            // Wait until the previous changes are written, so that a crash loses only the newest ones.
             Task.WaitAny([last.Writing], TimeSpan.FromSeconds(MaxWaitSeconds));
-            // Add the files that were not written then: otherwise a price could be stored without what it bought.
+            // Add the files that could not be written last time. Otherwise a payment could be stored without what it bought.
             Learn(last);
         }
         // Skip unchanged files: writing them again would replace the backup with the same text.
