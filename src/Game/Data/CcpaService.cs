@@ -14,7 +14,9 @@ public sealed class CcpaService : ICcpaService
 
     public void ForbidDataUsing() => World.Settings.SetInt(ForbiddenKey, 1);
 
-    /// <summary>Allows the use of data again if the choice is no longer offered: the player could not take a refusal back.</summary>
+    /// <summary>
+    /// Allows the use of data again if the choice is no longer offered. Otherwise a player who has refused could never change that.
+    /// </summary>
     public void Awake()
     {
         if (!ShowCcpaButton && !DataUsageAllowed) AllowDataUsing();

@@ -26,7 +26,7 @@ public interface ICommonDataProvider : IService
     /// <summary>Raised every second while there is a daily task. Passes its remaining seconds; after the last task, those until midnight.</summary>
     event Action<int>? DailyTaskTimeChanged;
 
-    /// <summary>Called when the common save has been read or replaced.</summary>
+    /// <summary>Called when the record with lives, gems and counters has been read or replaced.</summary>
     void OnDataLoad();
 
     /// <summary>Updates lives and the daily task. Called in every frame of the map and of a level.</summary>
@@ -82,7 +82,7 @@ public interface ICommonDataProvider : IService
 
     bool IsAllDailyTaskCompleted { get; }
 
-    /// <summary>Looks for a task that the player can do, and publishes a <c>DailyTaskActivationMessage</c> with it; empty if there is none.</summary>
+    /// <summary>Looks for a task that the player can do and publishes a <c>DailyTaskActivationMessage</c>, which is empty if there is none.</summary>
     Task TryFindDailyTask(int taskLevel);
 
     void ApplyDailyTask(DailyTaskProgressionData? taskData);
@@ -151,6 +151,6 @@ public interface ICommonDataProvider : IService
     bool AddCompleteNarrative(string narrativeId);
 }
 
-/// <summary>Result of a level that may count for the daily task: a number, or how often each order was served.</summary>
+/// <summary>One result of a won level, which may count for the daily task. It is a number or, in Orders, how often each order was served.</summary>
 public sealed record DailyTaskProgress(
     DailyTaskTargetType Type, string CityId, int SegmentIndex, int Count = 0, IReadOnlyDictionary<string, int>? Orders = null);

@@ -23,7 +23,10 @@ public interface IDailyRewardsDataProvider : IService
     /// <param name="showFeedback">Called with what the player has received.</param>
     void GiveDailyReward(DailyRewardFeedback? showFeedback = null);
 
-    /// <summary>Publishes a <c>DailyRewardActivationMessage</c> for the current reward: once for each reward and at most once in a run.</summary>
+    /// <summary>
+    /// Publishes a <c>DailyRewardActivationMessage</c> for the current reward if this has not happened yet. Only the first call after the start of
+    /// the game has an effect.
+    /// </summary>
     void ReportRewardsActivation();
 
     /// <summary>Begins a new day at midnight. Called in every frame of the map.</summary>

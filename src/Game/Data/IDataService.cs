@@ -72,6 +72,6 @@ public interface IDataService : IService
     /// <summary>Returns a shop; -1 means the current one. If the index is too high, returns the last shop of the city.</summary>
     SegmentData GetSegmentData(string cityId, int segmentIndex = -1);
 
-    /// <summary>Returns the seconds after which the next entity of a hint pulses, if each entity pulses this many times.</summary>
+    /// <summary>Returns the seconds that an entity of a hint needs to pulse this many times. Then the next entity begins.</summary>
     float GetPlayTipsInterval(int pingCount);
 }

@@ -16,7 +16,9 @@ public interface IGameInstance : IService
     /// <summary>Number of windows that pause the game. A change of scene keeps only those of store and adverts.</summary>
     int SmartPause { get; set; }
 
-    /// <summary>Whether the player has declined to load saves from the cloud. Always true: the game uploads saves but never loads them.</summary>
+    /// <summary>
+    /// Whether the player has declined to load saves from the cloud. Always true, so that the game uploads saves but never loads them.
+    /// </summary>
     bool CloudSavesRejected { get; set; }
 
     ContextId CurrentContext { get; set; }

@@ -10,7 +10,7 @@ public sealed class NetworkService : INetworkService
 
     public bool IsConnectedToInternet => Reachability != NetworkReachability.NotReachable;
 
-    // Computers cannot tell a mobile network from others.
+    // Never returns ReachableViaMobileNetwork: computers cannot tell a mobile network from others.
     private static NetworkReachability Reachability =>
         NetworkInterface.GetIsNetworkAvailable() ? NetworkReachability.ReachableViaLocalNetwork : NetworkReachability.NotReachable;
 
@@ -41,7 +41,7 @@ public sealed class NetworkService : INetworkService
         using var ping = new Ping();
         var answer = ping.SendPingAsync(target);
         var end = World.Clock.RealTime + Consts.Network.PingTimeout;
-        // A failed ping counts as one without an answer: wait until the time is over.
+        // Treat a failed ping like one without an answer, and wait until the time is over.
         await Wait.Until(() => answer is { IsCompletedSuccessfully: true, Result.Status: IPStatus.Success } || World.Clock.RealTime > end);
         return World.Clock.RealTime <= end;
     }

@@ -52,7 +52,7 @@ public enum GarmentType { Unknown, Top, Dress, Bottom, Shoes, Hat, Accessory, Ca
 
 public enum LevelBoosterStates { None, Applied, Triggered, Disposed }
 
-/// <summary>What is counted until a level ends.</summary>
+/// <summary>What decides when a level ends: the number of customers, the time or the number of served orders.</summary>
 public enum LevelConditionType { Characters, Time, OrderUsed, None }
 
 public enum LevelDifficultyType { None, Hard, VeryHard }

@@ -69,7 +69,7 @@ public sealed partial class CommonDataProvider
         return true;
     }
 
-    // The times of both adverts are only written to the file with the next change of the save.
+    // The methods that note when an advert was watched do not save the record. The time is written to the file together with the next change.
     public void UpdateLevelWinAdTimer()
     {
         SavesCommonData.LevelWinAdWatchedDay = World.Clock.Local.Day;
@@ -111,7 +111,10 @@ public sealed partial class CommonDataProvider
         RecordVisit();
     }
 
-    /// <summary>Stores the present time, even if it is before the last visit: a visit in the future would hide all absences until then.</summary>
+    /// <summary>
+    /// Stores the present time as that of the last visit, even if the clock was set back. Otherwise no absence would be noticed until the clock
+    /// reaches the old time.
+    /// </summary>
     private void RecordVisit()
     {
         var now = DateTimeUtility.GetUnixTimestamp();

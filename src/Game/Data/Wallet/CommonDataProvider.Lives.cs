@@ -75,7 +75,7 @@ public sealed partial class CommonDataProvider
     private void UpdateLives(double now)
     {
         if (IsFullLives) return;
-        // The clock was set back: otherwise the next life is never further away than this.
+        // After the clock was set back, the next life could be days away: limit the wait to the usual time.
         if (NextLife > now + LifeRestoringTime)
         {
             NextLife = now + LifeRestoringTime;

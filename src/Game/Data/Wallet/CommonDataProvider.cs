@@ -2,7 +2,7 @@ using Amberlyn.Data.Saves;
 
 namespace Amberlyn.Data.Wallet;
 
-/// <summary>Holds coins and gems. Lives, daily tasks, counters and payouts have files of their own.</summary>
+/// <summary>Holds coins and gems. The other parts of this class hold lives, daily tasks, counters and payouts.</summary>
 [RegisterSingleton(typeof(ICommonDataProvider))]
 public sealed partial class CommonDataProvider : ICommonDataProvider
 {

@@ -81,7 +81,7 @@ internal sealed class DailyTaskSearch
     {
         var found = new Places();
         var inOneSegment = condition.SubType == DailyTaskConditionData.InOneSegment;
-        // Weighted number of suitable tiers in the cities searched so far.
+        // Number of suitable tiers in the cities searched so far. A tier can count several times.
         var sum = 0;
         foreach (var (city, segments) in _openTiers)
         {
