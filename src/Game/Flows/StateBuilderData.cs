@@ -11,7 +11,7 @@ public static class StateBuilderData
     public static BuilderState GetStateConcrete(StateTypes type) =>
         Now.Value.Concretes.GetValueOrDefault(type) ?? throw new KeyNotFoundException($"State concrete for '{type}' not found!");
 
-    /// <summary>Returns null if the behaviour is of another class.</summary>
+    /// <summary>Returns the behaviour of a state type; null if it is not a <typeparamref name="T"/>. Throws if the type has no behaviour.</summary>
     public static T? GetStateConcrete<T>(StateTypes type) where T : BuilderState => GetStateConcrete(type) as T;
 
     public static void AddContextConcretes(SceneContext context, IReadOnlyDictionary<StateTypes, BuilderState> concretes)
@@ -19,7 +19,7 @@ public static class StateBuilderData
         foreach (var (type, concrete) in concretes) AddContextConcrete(context, type, concrete);
     }
 
-    /// <summary>Throws if the type already has a behaviour.</summary>
+    /// <summary>Sets the behaviour that a state type has in this scene. Throws if the type already has one.</summary>
     public static void AddContextConcrete(SceneContext context, StateTypes type, BuilderState concrete)
     {
         Now.Value.Concretes.Add(type, concrete);
@@ -52,7 +52,7 @@ public static class StateBuilderData
     /// <summary>Leaves this state and enters a sibling.</summary>
     public static void ChangeState(this State state, StateTypes type) => state.ChangeState(GetStateName(type));
 
-    /// <summary>The behaviour of a state type.</summary>
+    /// <summary>Base class for the behaviours of states.</summary>
     public abstract class BuilderState : IConcreteState
     {
         public virtual void Awake() { }

@@ -83,7 +83,7 @@ public static partial class StateBuilderUtility
     /// <summary>Calls <paramref name="call"/> once, as soon as no pin is animated.</summary>
     private static void WhenPinsRest(State state, Action call)
     {
-        // SubscribeCount may call the handler at once. The set is then disposed before Add, which in turn ends the subscription.
+        // SubscribeCount may call the handler at once. The set is then disposed before it gets the subscription, and Add ends the subscription.
         var subscription = new Subscriptions();
         subscription.Add(Map.AnimatingLevels.SubscribeCount(count =>
         {
@@ -93,7 +93,9 @@ public static partial class StateBuilderUtility
         }));
     }
 
-    /// <summary>Returns true if a shop's rewards are not taken yet and the next shop is open; for the last shop, if the city is complete.</summary>
+    /// <summary>
+    /// Returns true if the player can take a shop's rewards. They are due when the next shop opens; for the last shop, when the city is complete.
+    /// </summary>
     private static bool AreRewardsDue(int shop) =>
         _mapDataProvider.GetSegmentRewards(City, shop, out _) && !_mapDataProvider.IsSegmentRewardsTaken(City, shop) &&
         (_mapDataProvider.GetSegmentData(City, shop + 1) is { Levels.Count: > 0 } ? _mapDataProvider.IsSegmentOpen(City, shop + 1) : IsCityComplete);

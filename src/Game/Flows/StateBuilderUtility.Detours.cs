@@ -32,7 +32,9 @@ public static partial class StateBuilderUtility
     public static StateBuilder<TParent> LastChanceShopGoldState<TParent>(this StateBuilder<TParent> builder) =>
         builder.ShopGoldTemplate(StateTypes.Bank_FromLastChance).End();
 
-    /// <summary>After a purchase, leads back to the booster shop or to the window with the lives, so that the player can pay there.</summary>
+    /// <summary>
+    /// Shows the bank. After a purchase, leads back to the booster shop or to the window with the lives, where the player can now pay.
+    /// </summary>
     public static StateBuilder<TParent> ShopGoldState_FromBoosters<TParent>(this StateBuilder<TParent> builder) => builder
         .ShopGoldTemplate(StateTypes.Bank_FromBoosters, (state, _) =>
             state.ChangeState(BackFromBank(state, StateTypes.Bank_FromBoosters) ?? StateTypes.ShopBoosters))
@@ -76,7 +78,7 @@ public static partial class StateBuilderUtility
     private static StateTypes? BackFromBank(State state, StateTypes bank) => bank switch
     {
         StateTypes.Bank_FromBoosters when IsOverPlay(state) => StateTypes.ShopBoosters,
-        // On the map, this bank opens from the window with the lives; only over a level's card does it open from the booster shop.
+        // On the map, Bank_FromBoosters is opened by the window with the lives. Only over a level's card is it opened by the booster shop.
         StateTypes.Bank_FromBoosters when _gameInstance.CurrentContext == ContextId.Map
             && state.Parent!.Name != nameof(StateTypes.LevelStart) => StateTypes.LivesStatus,
         StateTypes.Bank_FromUpgrades => StateTypes.ShopUpgrades,
@@ -84,7 +86,7 @@ public static partial class StateBuilderUtility
         _ => null,
     };
 
-    /// <summary>Returns true if the state replaced the running level, and false if it lies above another window of the level.</summary>
+    /// <summary>Returns true if only the running level is behind the state's window, and false if there is another window too.</summary>
     private static bool IsOverPlay(State state) => IsInLevel && state.Parent!.Name == Tutorial;
 
     /// <summary>Closes the window for missing gems. If the player needed them for a last chance, the lose screen opens next.</summary>

@@ -60,7 +60,8 @@ public static partial class StateBuilderUtility
         .Message<OpenLivesStatusMessage>((state, _) => state.PushState(StateTypes.LivesStatus))
         .Message<ChooseLevelMessage>((state, message) =>
         {
-            // The window with the lives can lead to a level, so close this window first. If it stays open, like that of a new shop, choose no level.
+            // The player has chosen a level in the window with the lives. Close this window, then open the level's card unless another window is
+            // still open.
             MessageRouter.Publish(new BackMessage());
             if (state.Root.CurrentState is { Name: "Main" } main) CityMap.States.MapMainState.ChooseLevel(main, message.Level);
         })
@@ -92,7 +93,7 @@ public static partial class StateBuilderUtility
         .Message<BackMessage>((state, _) =>
         {
             state.PopState();
-            // The notifications shown on arrival may have opened this window; this message continues them.
+            // If the notifications shown on arrival have opened this window, they wait for this message to go on.
             MessageRouter.Publish(new AchievementNotificationsShownMessage());
         })
         .End();

@@ -68,7 +68,7 @@ public static partial class StateBuilderUtility
         .End();
 
     /// <summary>
-    /// Waits until a new shop has appeared on the map. Then everything that follows a level is shown again, because there are new pins.
+    /// Waits until a new shop has appeared on the map. Then the map shows new passes and pins once more, because the shop has brought some.
     /// </summary>
     public static StateBuilder<TParent> WaitMapShopPresentedState<TParent>(this StateBuilder<TParent> builder) => builder
         .State(StateTypes.WaitMapShopPresented)
@@ -197,8 +197,8 @@ public static partial class StateBuilderUtility
     }
 
     /// <summary>
-    /// Returns an action to call when a window is left from which the player can reach other windows. It opens the gate as soon as no window is open.
-    /// It does nothing while a lesson runs or if the sequence has already ended.
+    /// Returns an action to call when the player leaves a window of the sequence, maybe for another window. The gate then opens as soon as no window
+    /// is open. The action does nothing while a lesson runs or if the sequence has already ended.
     /// </summary>
     private static Action Later<TParent>(this StateBuilder<TParent> main, StateTypes gate)
     {
@@ -227,7 +227,7 @@ public static partial class StateBuilderUtility
         var (coins, gems) = (_commonDataProvider.Coins, _commonDataProvider.Gems);
         foreach (var id in _levelDataProvider.GetRecommendationEntities(City, segment, -1))
         {
-            // The next upgrade of this entity is already being delivered.
+            // Skip entities that are already being upgraded: the player cannot buy their next upgrade now.
             if (_entitiesDataProvider.IsEntityDeliveryStarted(City, id, segment)) continue;
             var next = _entitiesDataProvider.GetEntityUpgradeLevel(City, id, segment) + 1;
             if (_entitiesDataProvider.GetEntityUpgradeData(City, id, next, segment) is not { Price: var price } || coins < price.Coins

@@ -58,7 +58,7 @@ public static partial class StateBuilderUtility
     private static void TakeLastChance(State state, UseLastChanceMessage message)
     {
         var next = Play.ProcessLastChance(message);
-        // The last chance was not used: stay in this window.
+        // The last chance could not be bought: stay in this window, where the player can still choose.
         if (next == StateTypes.GameOverLose) return;
         _gameSceneSystem.LastChangeProcessed = next == StateTypes.NotEnoughGems;
         state.ChangeState(next);

@@ -1,6 +1,6 @@
 namespace Amberlyn.Flows;
 
-/// <summary>States that the machines are built from. In every machine, a state has the name of its value here.</summary>
+/// <summary>States from which the state machines are built. The name of a value is the name of its state in every machine.</summary>
 public enum StateTypes
 {
     CoinsExchange, Bank, ShopBoosters, Bank_FromBoosters, Bank_FromUpgrades, Bank_FromDelivery, Settings, LivesStatus, NotEnoughGems,
