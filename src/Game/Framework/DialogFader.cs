@@ -39,7 +39,7 @@ public sealed class DialogFader : Component
         layer.Index = form.Node.Index;
         if (form.HidesFormBelow) FadeTopmost(0, duration);
         _faders[form] = group;
-        // The form may have been closed while another one was hiding it.
+        // Make the form visible: it may still be transparent, if it was closed while another form was hiding it.
         FadeTopmost(1, 0);
         group.FadeTo(1, duration).Ease(Eases.QuadOut).Real().OnComplete(() => completed?.Invoke());
     }

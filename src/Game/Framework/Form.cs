@@ -94,7 +94,7 @@ public class Form : View
     protected override void OnEnable() => State = FormState.Closed;
 
     /// <summary>
-    /// Switches the form itself off too. Otherwise a form whose container was switched off would be visible again with the container.
+    /// Makes the form itself inactive if its container was switched off. Otherwise the form would be visible again together with the container.
     /// </summary>
     protected override void OnDisable()
     {
@@ -115,7 +115,7 @@ public class Form : View
         State = FormState.Opening;
         OnOpen(args);
         OpenEvent?.Invoke();
-        // A handler may have closed the form already.
+        // Do not play the opening tweens if a handler has closed the form.
         if (IsOpen) Start(Opening);
     }
 
@@ -145,14 +145,14 @@ public class Form : View
             OnClose();
             CloseEvent?.Invoke();
         }
-        // A handler may have switched the form off already.
+        // Stop here if a handler has switched the form off or opened it again.
         if (State == FormState.Closing) SwitchOff();
     }
 
     private void SwitchOff()
     {
         Tell(OnClosed, ClosedEvent);
-        // A handler may have opened the form again.
+        // Keep the form active if a handler has opened it again.
         if (State == FormState.Closing) Node.Active = false;
     }
 
@@ -168,7 +168,7 @@ public class Form : View
     {
         _process?.Stop();
         var job = Node.Run(process);
-        // If the job has already ended, a handler may have started the next one, which must be kept.
+        // The process may have ended at once, and a handler may have started the next one. Do not overwrite that.
         if (!job.IsDone) _process = job;
     }
 

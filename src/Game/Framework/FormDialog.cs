@@ -55,7 +55,7 @@ public class FormDialog : Form
         _oversize = Dialog.Size - ContentContainer.Size;
     }
 
-    /// <summary>Sets the content: loaded, or already contained in the form's template.</summary>
+    /// <summary>Connects the dialog with its content, which was loaded or is part of the form's template.</summary>
     protected void Adopt(FormContent content)
     {
         Content = content;
@@ -114,7 +114,7 @@ public abstract class FormContentMediator<TForm, TView> : FormListener<TView> wh
         if (Form is null) return;
         Listen(Form);
         _initialized = true;
-        // The content may have been loaded after the dialog opened.
+        // If the dialog opened before its content was loaded, the content has missed these calls: make them now.
         if (Form.IsOpen) Open();
         if (Form.State == FormState.Opened) OnFormOpened();
     }

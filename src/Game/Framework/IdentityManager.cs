@@ -12,7 +12,8 @@ public static class IdentityManager
     public static IReadOnlyDictionary<string, Ids> Groups => Identities.Value;
 
     /// <summary>
-    /// Returns null if nothing has this name. With <paramref name="useRegex"/>, group and id are regular expressions, and the first match counts.
+    /// Returns the identity with this name; null if there is none. With <paramref name="useRegex"/>, group and id are regular expressions, and the
+    /// first match counts.
     /// </summary>
     public static Identity? GetIdentity(string group, string id, int index = 0, bool useRegex = false) =>
         Find(group, id, useRegex)?.GetValueOrDefault(index);
@@ -24,7 +25,7 @@ public static class IdentityManager
     public static List<Identity>? GetIdentities(string group, string id, bool useRegex = false) =>
         Find(group, id, useRegex) is { } found ? [.. found.Values] : null;
 
-    /// <summary>Does nothing if the name is empty or already taken.</summary>
+    /// <summary>Makes an identity known to the manager. Does nothing if its name is empty or already taken.</summary>
     internal static void Register(Identity identity)
     {
         if (identity.Group == "" || identity.Id == "") return;

@@ -1,6 +1,6 @@
 namespace Amberlyn.Framework;
 
-/// <summary>Shows something without knowing any service; its <see cref="Mediator{TView}"/> does.</summary>
+/// <summary>Shows values and takes taps, without knowing any service. Its <see cref="Mediator{TView}"/> connects it to them.</summary>
 public abstract class View : Component;
 
 /// <summary>Connects the view on the same node with services and messages.</summary>

@@ -3,7 +3,7 @@ namespace Amberlyn.Framework;
 /// <summary>Passes each published message to all handlers of exactly its type, newest handler first.</summary>
 public static class MessageRouter
 {
-    // Lists are replaced, never changed, so that handlers may subscribe and unsubscribe while one is iterated.
+    // A list of handlers is replaced, never changed, so that handlers may subscribe and unsubscribe while it is iterated.
     private static readonly PerGame<Dictionary<Type, Subscriber[]>> Lists = new(() => []);
 
     /// <summary>Number of active subscriptions.</summary>

@@ -20,7 +20,7 @@ public abstract class SceneContext : Component
 
     internal static bool HasStarted => Instance?._hasStarted == true;
 
-    // Each step has two methods: the one with "Internal" is for the base class of all contexts, the other for each context itself.
+    // Each step in a scene's life has two methods: the one with "Internal" is for the base class of all contexts, the other for each context.
 
     protected virtual void OnInitializedInternal() { }
 

@@ -53,7 +53,7 @@ public sealed class ScreenFader : Component
 
     private void Reveal(float duration, Action? completed)
     {
-        // Keep the cover: the way to another scene has already begun.
+        // Keep the screen covered: a FadeIn is running, whose callback needs the cover.
         if (_isAwaited) return;
         Tweens.Kill(this);
         _group.Alpha = 1;

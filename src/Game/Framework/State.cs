@@ -188,7 +188,7 @@ public class State
         child.Enter();
     }
 
-    /// <summary>Returns false if an exit action has ended the whole machine.</summary>
+    /// <summary>Leaves the active child. Returns false if an exit action has ended the whole machine.</summary>
     private bool ExitChild()
     {
         var (child, ends) = (ActiveChild, Root.Ends);

@@ -52,7 +52,7 @@ public abstract class UITween : Component
     /// <summary>Puts the node where its opening begins. No form uses it yet.</summary>
     public virtual void ResetTween() { }
 
-    /// <summary>Puts the node into its first position and returns the tweens that bring it in.</summary>
+    /// <summary>Puts the node into the state in which its opening begins, and returns the tweens that open it.</summary>
     protected abstract Tween[] StartOpening();
 
     protected abstract Tween[] StartClosing();
