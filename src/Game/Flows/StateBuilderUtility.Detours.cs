@@ -8,7 +8,7 @@ public static partial class StateBuilderUtility
 
     private static bool IsInLevel => _gameInstance.CurrentContext == ContextId.Game;
 
-    /// <summary>Declares a state of the given type that shows the bank. The caller adds what is special about it, then calls <c>End</c>.</summary>
+    /// <summary>Declares a state of the given type that shows the bank. The caller can add to the state, and must then call <c>End</c>.</summary>
     public static StateBuilder<StateBuilder<TParent>> ShopGoldTemplate<TParent>(this StateBuilder<TParent> builder, StateTypes shopGoldType,
         Action<State, BuyIAPMessage>? buyIAPCallback = null) => builder.State(shopGoldType).Concrete(StateTypes.Bank)
         .Message<BuyIAPMessage>((state, message) =>

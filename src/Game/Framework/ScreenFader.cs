@@ -26,7 +26,7 @@ public sealed class ScreenFader : Component
         else completeCallback?.Invoke();
     }
 
-    /// <summary>Covers the screen, then runs a task that goes on when the scene changes.</summary>
+    /// <summary>Covers the screen, then runs a task that does not end with the present scene.</summary>
     public static void FadeIn(Func<Task> then, float duration = FadeInDuration) => FadeIn(() => { Scenes.Background.Run(then); }, duration);
 
     /// <summary>Covers the screen and changes the scene. The new scene finds the arguments in <see cref="KernelApplication.Args"/>.</summary>

@@ -62,7 +62,7 @@ public class State
 
     public void AddEvent(string eventName, Action<State> handler) => AddEvent<object>(eventName, (state, _) => handler(state));
 
-    /// <summary>The handler gets the event's argument, or the default value if the argument has another type.</summary>
+    /// <summary>Adds a handler for an event. It gets the event's argument, or the default value if the argument has another type.</summary>
     public void AddEvent<TEvent>(string eventName, Action<State, TEvent?> handler)
     {
         if (!_events.TryAdd(eventName, argument => handler(this, argument is TEvent fitting ? fitting : default)))

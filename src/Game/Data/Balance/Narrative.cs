@@ -6,7 +6,7 @@ public sealed record NarrativeData
 {
     public IReadOnlyList<NarrativeEpisodeData> Episodes { get; init; } = [];
 
-    /// <summary>Seconds below which analytics report that the player tapped quickly through a dialogue.</summary>
+    /// <summary>A dialogue that lasts fewer seconds than this is reported to analytics as tapped through quickly.</summary>
     public int DialogSkipThreshold { get; init; }
 }
 

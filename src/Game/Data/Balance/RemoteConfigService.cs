@@ -45,7 +45,7 @@ public sealed class RemoteConfigService : IRemoteConfig
         }
         catch (ContentException error)
         {
-            // Go on if the configuration is missing or broken: the game then uses the default balance.
+            // Go on if the configuration is broken: the game then uses the default balance.
             Log.Error(error.Message);
             return null;
         }

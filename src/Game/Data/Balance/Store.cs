@@ -21,7 +21,7 @@ public sealed record IAPData
     public IReadOnlyList<IAPPayoutData> Payouts { get; init; } = [];
 }
 
-/// <summary>Describes one thing that a purchase, a daily task or an achievement pays.</summary>
+/// <summary>Describes one thing that the player gets for a purchase, a daily task or an achievement.</summary>
 public sealed record IAPPayoutData
 {
     public PayoutType PayoutType { get; init; }

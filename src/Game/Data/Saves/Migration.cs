@@ -83,7 +83,7 @@ public sealed class Migration
         return new MigrationResult(data, old != Consts.App.SavesVersion);
     }
 
-    /// <summary>Reads only the version of a record.</summary>
+    /// <summary>Saved record of which only the version is read.</summary>
     private sealed class Stamp
     {
         public int Version { get; set; }

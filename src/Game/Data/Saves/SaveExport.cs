@@ -33,7 +33,7 @@ public sealed record SaveExport(CommonData? Common, SettingsData? Settings, IRea
         if (IsName(name)) World.Exports.DeleteFolder($"{Folder}/{name}");
     }
 
-    /// <summary>Reads a copy. If one of its files cannot be used, throws an exception that gives the reason.</summary>
+    /// <summary>Reads a copy of the progress. If one of its files cannot be used, throws an exception that gives the reason.</summary>
     public static SaveExport Read(string name)
     {
         if (!IsName(name)) throw new InvalidDataException($"\"{name}\" is no name of a folder");

@@ -132,8 +132,8 @@ internal sealed class SaveFiles
     }
 
     /// <summary>
-    /// Notes which files were written. Refused ones, and those that are still being written, are written again together with the next change,
-    /// because all files must fit together.
+    /// Notes which files were written. Those that the disk has refused, or not finished yet, are written again with the next change, because all
+    /// files must show the same moment of the game.
     /// </summary>
     private void Learn(Sending sent)
     {

@@ -91,7 +91,7 @@ internal sealed class DailyTaskSearch
             {
                 if (condition.InSegments.Count == 0 || condition.InSegments.Contains(segment))
                 {
-                    // Each tier counts as often as its level has open tiers, because they can be played one after the other.
+                    // If a level has three open tiers, each suitable one counts three times.
                     var count = levels.Values.Sum(tiers => tiers.Count * tiers.Values.Count(Matches));
                     var fits = !inOneSegment ||
                         (city == _gameInstance.CurrentCity && IsNextOpen(city, segment) && count >= condition.Value);
