@@ -42,7 +42,9 @@ public sealed class SkinsService : ISkinsService
         return save?.Skins.GetValueOrDefault(itemId)?.UsedSkin is { Length: > 0 } skin ? skin : null;
     }
 
-    /// <summary>Returns the skin that stands at the same place in the item's list as the other item's chosen skin does in its own.</summary>
+    /// <summary>
+    /// Returns the item's skin that goes with the chosen skin of another item: the first with the first, the second with the second.
+    /// </summary>
     private string? FollowSkin(string itemId, string master, int segmentIndex)
     {
         if (GetUsedSkin(master, segmentIndex: segmentIndex) is not { Length: > 0 } used) return null;

@@ -77,7 +77,7 @@ public sealed class WardrobeDataProvider : IWardrobeDataProvider
 
     public int GetEquippedClothBasicScore() => CollectedWardrobe.EquippedGarments.Values.Sum(GetGarmentBeauty);
 
-    // The save may contain garments and grades that the game no longer has.
+    // Accept unknown garments and grades: the save may contain some that the game no longer has.
     private static int BeautyOf(Garment? garment, int grade) =>
         garment is { Grades: { Count: > 0 } grades } ? grades[Math.Clamp(grade, 0, grades.Count - 1)].Beauty : 0;
 
