@@ -23,7 +23,7 @@ public abstract class OutsideForm : Form
     protected override void OnOpen(IReadOnlyList<object?> args)
     {
         _question = OutsideQuestion.Ask();
-        // Null while the game is loading: there is nothing to pause yet.
+        // While the game is loading, this service is null, and there is nothing to pause.
         _gameInstance?.SmartPause += 1;
     }
 
@@ -35,7 +35,7 @@ public abstract class OutsideForm : Form
         base.OnDisable();
     }
 
-    /// <summary>Puts the form on its window, with a dark cover behind. The cover takes all presses, but does not close the window.</summary>
+    /// <summary>Turns a window into this form and puts a dark cover behind it. The cover takes all presses, but does not close the window.</summary>
     protected static UiNode Cover(UiNode window, OutsideForm form, params ReadOnlySpan<Component> mediators)
     {
         var cover = new UiNode("cover")
@@ -53,7 +53,7 @@ public abstract class OutsideForm : Form
         if (_question is null) return;
         _question.Dispose();
         _question = null;
-        // Null if the game has ended in the meantime.
+        // This service is null if the game has ended while the window was open.
         _gameInstance?.SmartPause -= 1;
     }
 }

@@ -1,6 +1,6 @@
 namespace Amberlyn.Services;
 
-/// <summary>Shows the clips of <see cref="Outside.Ads"/> and publishes what happens to them as messages. Start and end are only logged.</summary>
+/// <summary>Shows the clips of <see cref="Outside.Ads"/> and publishes messages about them. The start and end of a clip are only logged.</summary>
 [RegisterSingleton(typeof(IRewardedAds))]
 public sealed class IronSourceAds : IRewardedAds, IAdListener
 {

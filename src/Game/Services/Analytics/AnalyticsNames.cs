@@ -44,7 +44,7 @@ public static class AnalyticsEventNames
     public const string PolicySigned = "policy_signed";
     public const string RemoteConfigEventStarted = "remote_config_event_started";
 
-    // The networks know these names as well, but the game does not send them.
+    // Names of events that the networks know, but the game does not send.
     public const string ContextChanged = "context_changed";
     public const string ApplicationPause = "application_pause";
     public const string ApplicationResume = "application_resume";
@@ -119,7 +119,7 @@ public static class AnalyticsParameterNames
     public const string IsoCurrencyCode = "iso_currency_code";
     public const string LocalizedPrice = "localized_price";
 
-    // The networks know these names as well, but the game does not send them.
+    // Names of parameters that the networks know, but the game does not send.
     public const string LevelTier = "level_tier";
     public const string City = "city";
     public const string LevelIndex = "level_index";

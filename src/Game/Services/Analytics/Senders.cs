@@ -24,7 +24,7 @@ public sealed class FacebookAnalyticsService : AnalyticsSender
     }
 }
 
-/// <summary>Drops all events until its network is ready.</summary>
+/// <summary>Sends events to one analytics network. Events that come before the network is ready are lost.</summary>
 public sealed class FirebaseAnalyticsService : AnalyticsSender
 {
     private bool _firebaseInitialized;

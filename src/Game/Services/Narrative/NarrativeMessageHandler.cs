@@ -20,7 +20,7 @@ public sealed class NarrativeMessageHandler : Component
     protected override void OnWake()
     {
         Handle<LobbyLoadedMessage>(NarrativeEventNames.CONTEXT_LOADED);
-        // Only at the first attempt: a player who tries the level again has already read the dialogue.
+        // Send the event only at the first attempt at a level: later, the player has already read the dialogue.
         Handle<GameLoadedMessage>(NarrativeEventNames.CONTEXT_LOADED, _ =>
             _mapDataProvider.GetLevelAttempt(_gameInstance.CurrentCity, _gameInstance.CurrentSegment, _gameInstance.CurrentLevel) == 1);
     }

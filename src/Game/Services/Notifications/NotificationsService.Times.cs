@@ -34,7 +34,7 @@ public sealed partial class NotificationsService
         }
         if (_commonDataProvider is { Lives: < 1, FullLivesRestoringTime: > 0 and var seconds })
             ScheduleLives(GetSuitableTime(now.AddSeconds(seconds)));
-        // If there are several deliveries, remind of one further back in the list: the player should find more than one upgrade complete.
+        // Remind the player of a delivery near the end of the list: when it arrives, other upgrades are probably complete, too.
         var deliveries = _entitiesDataProvider.GetOngoingDeliveries();
         if (deliveries.Count > 0) ScheduleDelivery(GetSuitableTime(deliveries[(int)Math.Ceiling(deliveries.Count * 0.75) - 1]));
     }
@@ -43,7 +43,7 @@ public sealed partial class NotificationsService
     {
         if (!_dailyRewardsDataProvider.DailyRewardsUnlocked) return;
         var isMorning = now.TimeOfDay < Morning;
-        // Before nine, remind today unless today's reward was taken already. Later, remind tomorrow unless today's reward is still waiting.
+        // Before nine o'clock, remind the player today if today's reward is still available. Later, remind tomorrow if it has been taken.
         if (isMorning != _dailyRewardsDataProvider.DailyRewardAvailable) return;
         var day = isMorning ? now : now.AddDays(1);
         ScheduleDailyBonus(GetSuitableTime(day - day.TimeOfDay + Morning), _dailyRewardsDataProvider.LastDailyRewardId < EarlyDays);

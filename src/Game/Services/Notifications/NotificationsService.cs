@@ -8,7 +8,7 @@ public sealed partial class NotificationsService : INotificationsService
 {
     private const int Lives = 1, DailyBonus = 2, Delivery = 3, Promo = 4, Update = 5;
 
-    /// <summary>Number of daily rewards, from the first one on, whose reminder has another text than that of later rewards.</summary>
+    /// <summary>Number of daily rewards, counted from the first one, whose reminder has a text of its own.</summary>
     private const int EarlyDays = 3;
 
     [StaticInject] private static ISettingsDataProvider _settingsDataProvider = null!;
@@ -26,7 +26,7 @@ public sealed partial class NotificationsService : INotificationsService
         CancelAll();
         _subscriptions.Hear<ApplicationPauseMessage>(message =>
         {
-            // The message also comes when the player returns; PauseState is false then.
+            // ApplicationPauseMessage is also published when the player returns to the game. PauseState is false then.
             if (message.PauseState && _settingsDataProvider.NotificationsEnabled) ScheduleAll();
         });
         _subscriptions.Hear<ApplicationFocusMessage>(message =>
@@ -68,14 +68,14 @@ public sealed partial class NotificationsService : INotificationsService
 
     private void Schedule(int id, DateTimeOffset time, string title, string text)
     {
-        // A reminder that is already due would appear as soon as the player leaves the game.
+        // Skip a reminder that is already due: it would appear as soon as the player leaves the game.
         if (time <= World.Clock.Local || Outside.Reminders.IsKnown(id)) return;
         Outside.Reminders.Schedule(new(id, title, text, time));
         _scheduledNotifications.Add(time);
         Log.Info($"<color=grey><b>[NOTIFICATIONS]</b> {title} scheduled: {time}!</color>");
     }
 
-    /// <summary>Cancels all reminders. They no longer count when <see cref="GetSuitableTime"/> looks for an hour that is not full.</summary>
+    /// <summary>Cancels all reminders and forgets their times, so that <see cref="GetSuitableTime"/> can choose the same hours again.</summary>
     private void CancelAll()
     {
         Outside.Reminders.CancelAll();

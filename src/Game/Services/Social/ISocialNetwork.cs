@@ -38,7 +38,7 @@ public sealed class NoSocialNetwork : ISocialNetwork
 {
     public bool IsAvailable => false;
 
-    /// <summary>False, so that no events are sent to it.</summary>
+    /// <summary>False, so that no analytics events are sent to this network.</summary>
     public bool IsInitialized => false;
 
     public bool IsLoggedIn => false;

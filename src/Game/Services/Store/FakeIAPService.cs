@@ -22,7 +22,7 @@ public sealed class FakeIAPService : IIAPService
 
     public IAPData? GetIAPData(string id) => _dataService.IAPsData.IAPs.FirstOrDefault(product => product.Id == id);
 
-    /// <summary>Returns a text that shows, in place of a price, which product it is.</summary>
+    /// <summary>Returns a part of the product's id instead of a price, for example "$ SET_1".</summary>
     public string? GetPrice(string id) => "$ " + string.Concat(id.Skip(Consts.App.AppId.Length + 1).Take(5)).ToUpperInvariant();
 
     public void BuyProduct(string id)

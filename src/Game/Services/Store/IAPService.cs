@@ -51,7 +51,8 @@ public sealed class IAPService : IIAPService, IStoreListener
     }
 
     /// <summary>
-    /// Gives the player what a product contains and publishes the message. Returns false, and gives nothing, if a part of it is unknown.
+    /// Gives the player what a product contains and publishes <paramref name="news"/>. Returns false, and gives nothing, if the game does
+    /// not know a part of the content.
     /// </summary>
     internal static bool Deliver(string id, IReadOnlyList<PayoutDefinition> definitions, PurchasedProductMessage news)
     {

@@ -11,7 +11,7 @@ public sealed class NarrativeBehaviour : Component
 
     public static bool IsInstantiated => Present.Value is { IsAlive: true };
 
-    // The properties below are false while there is no stage.
+    // State of the stage's parts; false while there is no stage.
     public static bool IsTextAreaComplete => Stage?.IsTextAreaComplete == true;
 
     public static bool IsTextAreaContinueFired => Stage?.IsTextAreaContinueFired == true;
