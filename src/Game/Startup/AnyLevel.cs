@@ -52,11 +52,11 @@ internal static partial class AnyLevel
         World.Files.IsSealed = true;
         Begin();
         foreach (var other in Consts.Map.Cities.Ordered.TakeWhile(other => other != city)) Win(other, int.MaxValue, 0, (int.MaxValue, 0));
-        // A lesson needs upgrades that the player has not bought yet, and news that the map has not shown yet.
+        // For a lesson, leave upgrades to buy and changes that the map has not shown yet: the lesson may explain them.
         var isLesson = place != name;
         Win(city, segment, level, !isLesson ? (segment, level + 1) : match.Groups["scene"].Value is "Map" ? (segment, 0) : (segment, level));
         var tier = Number(match.Groups["tier"]);
-        // Bonus levels, which a lesson explains, appear only in shops where every tier is won.
+        // The lesson about bonus levels needs shops in which every tier is won: bonus levels appear only there.
         if (isLesson && tier > 1) WinAllTiers(city, segment);
         if (isLesson) MarkAllShown(city);
         if (tier > 0) _mapDataProvider.CompleteLevelTier(city, overcomplete: false, segment, level, tier - 1);
@@ -123,7 +123,7 @@ internal static partial class AnyLevel
                 while (MarkShown(city, segment, level, 0) != LevelStates.Available
                     && _mapDataProvider.GetFirstLevelWithPassIndex(city, out var s, out var l, out var t))
                     _mapDataProvider.CompleteLevelTier(city, overcomplete: false, s, l, t);
-                // Leave out what the last level itself unlocks: that level presents it.
+                // Do not unlock the free upgrades of the last level: the level does that itself and presents them to the player.
                 _entitiesDataProvider.UnlockLevelEntities(city, segment,
                     (segment, level) == (lastSegment, lastLevel) ? Math.Max(0, level - 1) : level);
                 if ((segment, level).CompareTo(upgraded) < 0)
@@ -134,7 +134,7 @@ internal static partial class AnyLevel
             }
             _mapDataProvider.SetTakeSegmentRewards(city, segment);
         }
-        // A player cannot leave a city before all its passes are won.
+        // Win the remaining passes, too: without them, the player could not have reached the next city.
         while (_mapDataProvider.GetFirstLevelWithPassIndex(city, out var s, out var l, out var t))
             _mapDataProvider.CompleteLevelTier(city, overcomplete: false, s, l, t);
     }
@@ -146,7 +146,7 @@ internal static partial class AnyLevel
                 _mapDataProvider.CompleteLevelTier(city, overcomplete: false, segment, level, data.Tiers.Count - 1);
     }
 
-    /// <summary>Marks everything new in a city as shown on the map.</summary>
+    /// <summary>Marks all changes in a city, for example won levels and opened gates, as already shown on the map.</summary>
     private static void MarkAllShown(string city)
     {
         foreach (var (segment, shop) in _mapDataProvider.GetCurrentSegments(city).Index())
@@ -155,7 +155,7 @@ internal static partial class AnyLevel
                     is not (LevelStates.Available or LevelStates.Completed)) return;
     }
 
-    /// <summary>Marks everything new about a level as shown on the map, and returns the level's state after that.</summary>
+    /// <summary>Marks all changes of a level as already shown on the map, and returns the level's state after that.</summary>
     private static LevelStates MarkShown(string city, int segment, int level, int tier)
     {
         var state = _mapDataProvider.GetLevelState(city, segment, level, tier, out _);
@@ -186,7 +186,10 @@ internal static partial class AnyLevel
         }
     }
 
-    /// <summary>Marks the map's earlier lessons of the same level as learned, and completes the photo sessions to which lessons have led.</summary>
+    /// <summary>
+    /// Completes what comes before a lesson on the map: the earlier lessons about the same level, and the photo sessions to which lessons
+    /// have led.
+    /// </summary>
     private static void ComeToLesson(string name, int levelNumber)
     {
         var common = _playerSaves.Data.Common;

@@ -23,7 +23,7 @@ public static class Boot
     /// <summary>Whether the game was asked to open a window. The level behind that window does not begin.</summary>
     internal static bool IsWindowWanted => Open is { } name && !IsScene(name);
 
-    /// <summary>Whether the scene or window that the game was asked to open is there.</summary>
+    /// <summary>Whether the scene or window that the game was asked to open has been opened.</summary>
     public static bool IsShown => Shown.Value;
 
     /// <summary>Whether the next scene or window is still being loaded.</summary>
@@ -39,7 +39,7 @@ public static class Boot
         PicturePaths.Register();
         if (open is not null && !IsScene(open) && !World.Content.Has(UIManager.Folder + open))
             throw new ArgumentException($"There is no scene and no window '{open}'");
-        // Every start opens the loading scene, so there is nothing more to open.
+        // If the loading scene was asked for, there is nothing more to open: every start begins with it.
         (Opened.Value, Shown.Value) = open == LoadingScene ? (null, true) : (open, false);
         DataService.ReadAhead();
         Scenes.Background.Run(Begin);
@@ -59,7 +59,7 @@ public static class Boot
         {
             // Unload the kernel last: the other scenes need its services to end.
             foreach (var scene in Scenes.All.Reverse().ToArray()) await Scenes.Unload(scene);
-            // A window may have stopped game time.
+            // Let game time run again, because a window may have stopped it.
             World.Clock.Scale = 1;
             await Begin();
         });

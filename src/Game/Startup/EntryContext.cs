@@ -24,7 +24,7 @@ public sealed class EntryContext : View
 
     public Slider Progress { get; } = Bar(900, 58, words: "0%");
 
-    /// <summary>Progress and hints, shown after the player has agreed to the terms.</summary>
+    /// <summary>Progress bar and hints, shown after the player has agreed to the terms.</summary>
     public UiNode LoadingInfo { get; } = new UiNode("Info").Stretch();
 
     public Window Gdpr { get; } = LoadingScene.Question(580, ScriptTerms.CAPTIONS.CONSENT_TITLE);
@@ -78,9 +78,9 @@ public sealed class EntryContext : View
 
     private async Task Load()
     {
-        // If another running copy of the game uses the saves, this one may still open a scene or window for a look, without saving.
+        // If another running copy of the game uses the saves, this copy may only show a single scene or window, without saving.
         if (!World.Files.Claim() && Boot.Open is null) throw new InvalidOperationException(ScriptLocalization.SAVES.IN_USE);
-        // Another running copy of the game may have changed the settings until now.
+        // Read the settings again: another running copy of the game may have changed them since this copy was started.
         World.Settings.Refresh();
         if (Boot.Open is null) await AskForConsent();
         Show(LoadingInfo);
@@ -191,7 +191,7 @@ public sealed class EntryContext : View
     {
         if (_gameInstance.CurrentCity != Consts.Map.Cities.DefaultCity) return false;
         if (_mapDataProvider.IsLevelTierCompleted(_gameInstance.CurrentCity, 0, 0, 0)) return false;
-        // The stored settings may still name a later level if the saves were lost.
+        // Start with the first level, even if the settings still name a later one: they remain when the saves are lost.
         _gameInstance.Current = new PlayerPlace(_gameInstance.CurrentCity, 0, 0, 0);
         return true;
     }
