@@ -61,7 +61,7 @@ internal sealed class LessonGuard(TutorialBaseState lesson) : Component
     {
         if (target is not { IsAlive: true }) return false;
         var centre = target.WorldRect.Centre;
-        // Most parts of a window do not handle presses, but keep them from what lies below. So look for the window itself, too.
+        // Look for the window itself, too: most of its parts do not handle presses, but still keep them from what lies below.
         return Input.FindTaker(centre)?.Get<DestroyWhenHidden>() is not null
             || Painter.Under(centre) is [var front, ..] && Scenes.FindAll<Form>().Any(form => form.ShowFader && front.Node.IsWithin(form.Node));
     }

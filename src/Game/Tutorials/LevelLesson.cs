@@ -22,10 +22,10 @@ public abstract class LevelLesson : TutorialBaseState
 
     protected new Step Root(params Action[] enter) => base.Root([Activate, .. enter]);
 
-    /// <summary>Begins the script in place of <see cref="Root"/>, for a lesson that stays inactive until something happens in the level.</summary>
+    /// <summary>Declares the first step like <see cref="Root"/>, but for a lesson that stays inactive until something happens in the level.</summary>
     protected void Watch() => base.Root(Next);
 
-    /// <summary>Begins the script in place of <see cref="Root"/>, for a lesson whose other steps are never reached.</summary>
+    /// <summary>Declares the first step like <see cref="Root"/>, but for a lesson that is not used: it never leaves this step.</summary>
     protected void Sleep() => base.Root();
 
     protected Step Finished(params Action[] enter) => Step(BaseStates.Finished, [.. enter, Complete, Deactivate]);

@@ -50,15 +50,15 @@ internal static class LevelSteps
     public static Step Leaves(this Step step, params Action[] then) =>
         step.On<CharacterStateChangedMessage>(static it => it.State == CharacterState.MoveToGoal, then);
 
-    /// <summary>Waits until a customer asks for this and nothing else.</summary>
+    /// <summary>Waits until a customer has this order and no other.</summary>
     public static Step Orders(this Step step, string order, params Action[] then) =>
         step.OrdersWhere(it => it.Orders is [var only] && only == order, then).On<CharacterOrdersShownMessage>(Unexpected);
 
-    /// <summary>Waits until a customer asks for this first. She may want other things, too.</summary>
+    /// <summary>Waits until a customer's first order is this one. She may have others, too.</summary>
     public static Step OrdersFirst(this Step step, string order, params Action[] then) =>
         step.OrdersWhere(it => it.Orders is [var first, ..] && first == order, then).On<CharacterOrdersShownMessage>(Unexpected);
 
-    /// <summary>Waits until a customer asks for this, alone or among other things.</summary>
+    /// <summary>Waits until one of a customer's orders is this one.</summary>
     public static Step OrdersAmong(this Step step, string order, params Action[] then) =>
         step.OrdersWhere(it => it.Orders?.Contains(order) == true, then).On<CharacterOrdersShownMessage>(Unexpected);
 

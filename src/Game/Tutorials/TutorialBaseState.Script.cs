@@ -36,7 +36,7 @@ public abstract partial class TutorialBaseState
         return step;
     }
 
-    /// <summary>Enters another step. The remaining actions of the current line still run.</summary>
+    /// <summary>Enters another step. Actions that are listed after this one still run.</summary>
     protected Action Go(string step) => () => Enter(step);
 
     protected Action Go(Func<string> step) => () => Enter(step());
@@ -52,8 +52,8 @@ public abstract partial class TutorialBaseState
     };
 
     /// <summary>
-    /// Like <see cref="After"/>, but also runs the actions if the step has been left. <see cref="Next"/> then means the step after that
-    /// one.
+    /// Like <see cref="After"/>, but runs the actions even if another step has been entered. <see cref="Next"/> still leads to the step
+    /// that is declared after the original one.
     /// </summary>
     protected Action AfterAll(float seconds, params Action[] then) => () =>
     {

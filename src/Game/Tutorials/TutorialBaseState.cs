@@ -29,7 +29,7 @@ public abstract partial class TutorialBaseState : StateBuilderData.BuilderState
     [StaticInject] private protected static IPhotosessionsDataProvider _photosessionsDataProvider = null!;
     [StaticInject] private protected static IWardrobeDataProvider _wardrobeDataProvider = null!;
 
-    // Null outside of their scenes: the first two exist in levels, the third one on the city map.
+    // CharactersSystem and GameSystem are null outside of levels, MapSceneSystem is null outside of the city map.
     [StaticInject] private protected static CharactersSystem _charactersSystem = null!;
     [StaticInject] private protected static GameSystem _gameSystem = null!;
     [StaticInject] private protected static MapSceneSystem _mapSceneSystem = null!;
@@ -141,7 +141,7 @@ public abstract partial class TutorialBaseState : StateBuilderData.BuilderState
     internal void GiveUp()
     {
         if (_isSilent || _isOver || !_isEntered || _steps.Count == 0) return;
-        // Set this before the bubble closes: otherwise its closing would lead to the next step.
+        // Silence the lesson before its bubble closes: otherwise the closing would lead to the next step.
         _isSilent = true;
         ClearUp();
         IsActive = false;
@@ -169,7 +169,7 @@ public abstract partial class TutorialBaseState : StateBuilderData.BuilderState
             _gameSystem.DisableDangerProgress = false;
             _charactersSystem.PauseCharacters(false);
             _fsm.CurrentState.ChangeState(BaseStates.Finished);
-            // If the last step still waits for the player, its bubble must stay.
+            // Clear up only if the lesson is over: while its last step waits for the player, the bubble must stay.
             if (_isOver) ClearUp();
         }
         catch (Exception error)

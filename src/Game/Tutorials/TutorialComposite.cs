@@ -35,12 +35,13 @@ public sealed class GameTutorialStateCommon() : TutorialComposite(
 {
     public override bool AutoActivate => true;
 
-    // This lesson can come again after it has been learned, and checks by itself whether it is needed.
+    // The lesson about throwing piles away can come again after it has been learned. It checks by itself whether it is needed.
     protected override bool IsWanted(string id) => base.IsWanted(id) || id == GaneTutorialStateDropItem.Lesson;
 }
 
 public sealed class MapTutorialStateCommon() : TutorialComposite(
-    // The first lesson receives messages last. This one must be first, because it begins only if no other lesson is active.
+    // Messages reach the lessons of this group in reverse order. The lesson about lost lives must receive them last, because it begins only
+    // if no other lesson is active.
     ("Map_LostEnergy", static () => new MapTutorialStateLostEnergy()),
     ("Map_OpenShop_2", static () => new MapTutorialStateOpenShop_2()),
     ("Map_FirstDelivery", static () => new MapTutorialStateFirstDelivery()));

@@ -49,7 +49,10 @@ public sealed partial class TutorialService
         return lesson;
     }
 
-    /// <summary>Returns null if the lesson has been learned, if no shop is complete, and while an open shop has not been presented yet.</summary>
+    /// <summary>
+    /// Returns null if the lesson about bonus levels has been learned, if no shop is complete, or if the map has not presented a newly
+    /// opened shop yet.
+    /// </summary>
     private MapTutorialStateBonusLevels? CreateBonusLesson()
     {
         if (IsTutorialCompleted(MapTutorialStateBonusLevels.Lesson) || _bonusLevelsDataProvider.GetCompletedSegments(City).Count == 0
@@ -66,7 +69,7 @@ public sealed partial class TutorialService
     {
         foreach (var state in _dataService.TutorialData.MapStates)
         {
-            // The lesson about bonus levels belongs to no level. The one in its record only tells developers where to see it.
+            // Skip the lesson about bonus levels, which belongs to no level. The level in its data only tells developers where to see it.
             if (state.Id == MapTutorialStateBonusLevels.Lesson) continue;
             var tier = state.LevelData.TierIndex;
             if (!_mapDataProvider.GetMapAddressFromLevelNumber(City, state.LevelData.LevelNumber, out var segment, out var level)) continue;
@@ -76,8 +79,8 @@ public sealed partial class TutorialService
                 continue;
             }
             if (IsTutorialCompleted(state.Id)) continue;
-            // A lesson for a later tier is due once the tier before it is won. That stays so if the player has quit during the lesson, when the next
-            // level is already available.
+            // A lesson for a later tier is due once the tier before it is won. It stays due if the player quits it, although the next level
+            // is available by then.
             if (tier > 0 && IsWon(segment, level, tier - 1)) return state;
             _mapDataProvider.GetLastAvailableLevel(City, out var lastSegment, out var lastLevel);
             if (_mapDataProvider.GetLevelState(City, segment, level, tier, out _) != LevelStates.New

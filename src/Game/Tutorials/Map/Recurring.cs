@@ -32,7 +32,7 @@ public sealed class MapTutorialStateDailyTasks : MapTutorialBaseState
     {
         Root(Block, Next);
         Step("Idle").On<MapMainStateStartMessage>(After(1, Next));
-        // The game searches for the first task bit by bit, in many frames. On a slow computer that takes longer.
+        // The game needs many frames to find the first task. If that takes too long on a slow computer, stop blocking the input.
         Step("Search", After(Patience, Unblock, Deactivate))
             .When(static () => IdentityManager.GetIdentity("UI_Button", "DailyTasks") is not null, Next);
         Step("ShowButton", Unblock, Show("01")).On<DailyTasksHUDOpennedMessage>(Next);

@@ -62,13 +62,13 @@ public sealed class MapTutorialStateFirstDelivery : MapTutorialBaseState
         Step("Idle").On<ShopUpgradesItemUpgradedMessage>(it => (item = it.ItemId).Length > 0, After(0.3f, () =>
         {
             if (_entitiesDataProvider.GetEntityDeliveryInfo(City, item) is not { TimeLeft: > 0 }) return;
-            // If the player has left the upgrades or selected something else, explain it after the next purchase.
+            // If the player has closed the upgrades or selected a different one, wait for the next purchase to explain instant delivery.
             if (IdentityManager.GetIdentity("UI_Button", "InstantDelivery") is null
                 || FindWindow(FormNames.ShopUpgrades) is not { IsOpen: true }) return;
             Activate();
             Next();
         }));
-        // If the player leaves the upgrades, explain instant delivery after the next purchase.
+        // If the player closes the upgrades, wait for the next purchase to explain instant delivery.
         Action[] later = [Close, TakeMoneyAgain, Deactivate, Go("Idle")];
         Step("ShowInfo", MakeFree, Show("01")).On<ShopUpgradesCloseMessage>(later)
             .On<DeliveryCompleteMessage>(Go(BaseStates.Finished)).OnClosed(Next);

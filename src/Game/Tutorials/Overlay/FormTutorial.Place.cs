@@ -4,8 +4,8 @@ namespace Amberlyn.Tutorials.Overlay;
 public sealed partial class FormTutorial
 {
     /// <summary>
-    /// Distances in design pixels: of the bubble's centre above the middle of the screen and, in a level, to the right of it; between the
-    /// bubble and the thing that it explains; between the bubble and the edge of the screen.
+    /// Distances in design pixels. Raised and Beside: from the middle of the screen to the bubble's centre, upwards and, in levels, to the
+    /// right. Gap: from the bubble to the thing that it explains. Margin: from the bubble to the edge of the screen.
     /// </summary>
     private const float Raised = 60, Beside = 560, Gap = 40, Margin = 16;
 
@@ -16,7 +16,8 @@ public sealed partial class FormTutorial
     private static readonly Box PersonBox = new(-100, 0, 290, 580);
 
     /// <summary>
-    /// How far the bubble has moved aside for people, with the screen size and the state of the pointer for which that was calculated.
+    /// Distance that the bubble has moved to keep people visible. It is calculated again when the screen's size changes, or when the bubble
+    /// begins or stops pointing at something.
     /// </summary>
     private (Vector2 Way, Vector2 Screen, bool IsPointed) _aside;
 

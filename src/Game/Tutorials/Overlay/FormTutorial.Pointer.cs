@@ -57,7 +57,7 @@ public sealed partial class FormTutorial
         var isHigh = _finger.Position.Y - _hand.Size.Y < screen.Min.Y;
         var isLeft = _finger.Position.X + _hand.Size.X > screen.Max.X;
         _finger.Rotation = isHigh ? 180 : 0;
-        // Turning the hand by 180 degrees has also moved it from the right side to the left.
+        // Flip the hand if it is on the wrong side: turning it by 180 degrees has also moved it from the right to the left.
         _finger.Flipped = isHigh != isLeft;
         var reach = _hand.Size * new Vector2(isLeft ? _hand.Pivot.X - 1 : 1 - _hand.Pivot.X, isHigh ? _hand.Pivot.Y : -_hand.Pivot.Y);
         _pointed = _pointed.Around(new Box(_finger.Position + reach, Vector2.Zero));

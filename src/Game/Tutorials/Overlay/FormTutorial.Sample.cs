@@ -3,7 +3,7 @@ using Amberlyn.Level.Ui;
 
 namespace Amberlyn.Tutorials.Overlay;
 
-/// <content>Shows a sample step, which points at the pause button.</content>
+/// <content>Shows a sample of this window: a step of a lesson that points at the pause button.</content>
 public sealed partial class FormTutorial
 {
     [Sample(FormNames.Tutorial)]

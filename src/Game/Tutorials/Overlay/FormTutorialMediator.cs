@@ -9,7 +9,7 @@ public sealed class FormTutorialMediator : FormMediator<FormTutorial>, ITutorial
     [StaticInject] private static ITutorialService _tutorialService = null!;
     [StaticInject] private static IGameInstance _gameInstance = null!;
 
-    /// <summary>Null outside of levels.</summary>
+    /// <summary>This service is null outside of levels.</summary>
     [StaticInject] private static CharactersSystem _charactersSystem = null!;
 
     public bool IsOpen => View.IsOpen;

@@ -12,14 +12,14 @@ internal sealed class Target
     /// <summary>Rectangle in coordinates of the overlay; empty if there is nothing to frame.</summary>
     public Box Box { get; private set; }
 
-    /// <summary>Share of the rectangle's size that the hole or frame has reached while it grows, from 0 to 1.</summary>
+    /// <summary>Size of the hole or frame while it grows, from 0 to 1, which is the full size.</summary>
     public float Growth { get; set; }
 
     public Box Grown => new(Box.Centre - Box.Size * Growth / 2, Box.Size * Growth);
 
     public bool IsSet { get; private set; }
 
-    /// <summary>Returns null if the thing that the data name does not exist.</summary>
+    /// <summary>Returns null if the data name a thing that does not exist.</summary>
     public static Target? Find(TutorialPointerData data, Identity? autoIdentity)
     {
         var target = new Target();

@@ -2,7 +2,7 @@ using Amberlyn.Level.Shop;
 
 namespace Amberlyn.Tutorials.Products;
 
-/// <summary>Explains an outfit of two pieces, then a dress with less help. A player who hesitates at the steamer gets a hint.</summary>
+/// <summary>Explains an outfit of two pieces in detail, then a dress with fewer bubbles. A player who hesitates at the steamer gets a hint.</summary>
 public sealed class GameTutorialStateProductionCasualStyle : LevelLesson
 {
     protected override void Script()
@@ -47,10 +47,10 @@ public sealed class GameTutorialStateProductionMakeup : LevelLesson
         Watch();
         Step("Idle").Orders("Makeup_01", Next);
         Step("ShowOrder", Activate, Pause, Show("01")).OnClosed(Next);
-        // A quick player may have started the make-up before this step.
+        // Go on at once if the player has already started the make-up.
         Step("ShowMakeup", Show("02")).When(static () => Find<SceneEntity>("MakeupBox_1", 0)?.CurrentStateName is not ("Idle" or null), Next)
             .On<EntityBeginInteractMessage>(static it => Is(it.Entity, "MakeupBox_1", 0), Next).Leave(Close);
-        // A player who ends the make-up before the lesson asks for it has nothing left to learn.
+        // End the lesson if the player finishes the make-up before the next bubble: there is nothing left to explain.
         Step("WaitMakeup", Unpause).On<EntityEndInteractMessage>(static it => Is(it.Entity, "MakeupBox_1", 0), Go(BaseStates.Finished))
             .On<EntityDangerProgressChangedMessage>(static it => Is(it.Entity, "MakeupBox_1", 0) && it.Progress > 0.05f, Next);
         Step("GiveMakeup", Pause, Show("03")).On<EntityEndInteractMessage>(static it => Is(it.Entity, "MakeupBox_1", 0), Next).Leave(Unpause, Close);

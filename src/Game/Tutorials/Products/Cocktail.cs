@@ -24,7 +24,7 @@ public sealed class GameTutorialStateProductionCocktailStyle : LevelLesson
         Step("WaitCharacter_2").Orders("Bag_01", Next);
         Step("ConsumeBag_1", Unblock, Show("06")).Serves("BagDummy_1", 1, Next).Leave(Close);
         Finished(Close);
-        // For players who have reset their progress. Nothing uses these steps yet.
+        // Part of the lesson for players who have reset their progress. Nothing uses it yet.
         Step("AfterReset_1", After(1, Unblock, ShowStep("Game_AfterReset_01", static () => null))).OnClosed(Next);
         Step("AfterReset_2", ShowStep("Game_AfterReset_02", static () => null)).OnClosed(Next);
         Step("AfterReset_3", Reward).Leave(() => Layer?.Despawn(_reward));
@@ -63,7 +63,9 @@ public sealed class GameTutorialStateProductionDressCocktailMax : FullCocktail;
 
 public sealed class GameTutorialStateProductionYellowDressCocktailMax : FullCocktail;
 
-/// <summary>Lets the player add everything that belongs to a dress, which earns the most coins. The dress itself is ready at the start.</summary>
+/// <summary>
+/// Lets the player add both accessories to a dress, because a complete outfit earns the most coins. The dress itself is ready at the start.
+/// </summary>
 public abstract class FullCocktail : LevelLesson
 {
     protected override void Script()

@@ -42,7 +42,7 @@ public sealed class GameTutorialStateProductionBracerParisienne : ParisienneLess
 
 public abstract class ParisienneLesson : LevelLesson
 {
-    /// <summary>Waits for a customer. Goes on some seconds later, when her bubble is no longer moving, if this is all that she wants.</summary>
+    /// <summary>Waits until a customer has this order and no other. Goes on some seconds later, when her bubble has stopped moving.</summary>
     protected void OrdersLater(Step step, float seconds, string order)
     {
         IReadOnlyList<string> orders = [];
