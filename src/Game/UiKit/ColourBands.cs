@@ -1,6 +1,6 @@
 namespace Amberlyn.UiKit;
 
-/// <summary>Maps values to colours: a value gets the colour of the first band that reaches up to it, or else of the last band.</summary>
+/// <summary>Chooses a colour for a number. Each colour applies up to its limit; the last one applies to all higher numbers, too.</summary>
 public sealed class ColourBands(IEnumerable<(float Upto, Colour Colour)> bands)
 {
     private readonly (float Upto, Colour Colour)[] _bands = [.. bands];

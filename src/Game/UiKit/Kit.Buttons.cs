@@ -3,7 +3,8 @@ namespace Amberlyn.UiKit;
 public static partial class Kit
 {
     /// <summary>
-    /// Creates the green button that leads on. From a height of 108 pixels it grows and shrinks slowly while the player presses nothing.
+    /// Creates the green button with which the player continues. If it is at least 108 pixels high, it grows and shrinks slowly while the
+    /// player presses nothing.
     /// </summary>
     /// <param name="size">Font size; 0 chooses one that suits the height.</param>
     public static Ui<Button> GreenButton(string words, float width, float height = 96, string? symbol = null, float size = 0) =>
@@ -43,7 +44,7 @@ public static partial class Kit
     /// <summary>Creates the small plus button at the right end of a counter.</summary>
     public static Ui<Button> PlusButton(float size = 44) => Press("plus", Look.Green, size, size * 1.07f, null, 0);
 
-    /// <summary>Creates a node that reacts to clicks and shows only its children.</summary>
+    /// <summary>Creates a button without a picture of its own: only its children are visible.</summary>
     public static Ui<Button> Pressable(float width, float height, params ReadOnlySpan<Node?> children) =>
         Make(new Button(), width, height).With(new HitArea(), new ButtonEventSounds { ClickSound = "click" }).Add(children);
 

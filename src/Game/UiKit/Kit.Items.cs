@@ -8,7 +8,7 @@ public static partial class Kit
             .Add(Image(Art + "disc", size - 8, size - 8, colour ?? Styles.Signal).At(0.5f, 0.5f),
                 Text(count, new TextStyle { Size = size * 0.62f, Colour = Colour.White }, room: size - 8).At(0.5f, 0.5f));
 
-    /// <summary>Creates the red mark for news, which stands out 12 pixels beyond the upper right corner of its parent.</summary>
+    /// <summary>Creates the red badge that marks something new. It stands out 12 pixels beyond the upper right corner of its parent.</summary>
     public static UiNode Badge(float size = 56) => Piece("badge", size).At(1, 0, 12, -12).Named("badge");
 
     /// <summary>Creates a tile for a booster or garment. Looks: "plain", "chosen" and "locked".</summary>

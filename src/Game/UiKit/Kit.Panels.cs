@@ -37,7 +37,7 @@ public static partial class Kit
         Behind(Art + "caption#pill", Row(0, Text(words, Styles.Small)).Padded(22, 5, 22, 9))
             .Add(Image(Art + "caption#tail", 32, 24).At(0.5f, 1, 0, 16));
 
-    /// <summary>Puts a picture behind a row or column; it always has the size of the stack.</summary>
+    /// <summary>Puts a picture behind a row or column. The picture always has the same size as the row or column.</summary>
     public static Ui<Stack> Behind(string picture, Ui<Stack> stack)
     {
         var image = Image(picture, 0, 0).Stretch();

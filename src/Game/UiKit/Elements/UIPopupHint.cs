@@ -2,7 +2,7 @@ namespace Amberlyn.UiKit;
 
 public enum UIPopupHintPosition { Top, Bottom }
 
-/// <summary>Layout of the bubble above or below the place that it explains.</summary>
+/// <summary>Positions of a hint's parts, for a bubble above or below the thing that it explains.</summary>
 public sealed record UIPopupHintPositionData(
     UIPopupHintPosition Position, Vector2 ContainerAnchoredPosition, Vector2 BgImageScale, Vector2 TextAnchoredPosition);
 

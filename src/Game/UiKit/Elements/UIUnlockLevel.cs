@@ -1,6 +1,6 @@
 namespace Amberlyn.UiKit;
 
-/// <summary>Shows the level that unlocks something. Only the gallery uses it yet.</summary>
+/// <summary>Shows at which level an item becomes available. Only the developers' gallery of widgets uses it yet.</summary>
 public sealed class UIUnlockLevel : UIBehaviourElement
 {
     private int _value;
