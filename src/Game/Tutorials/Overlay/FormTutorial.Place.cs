@@ -16,8 +16,8 @@ public sealed partial class FormTutorial
     private static readonly Box PersonBox = new(-100, 0, 290, 580);
 
     /// <summary>
-    /// Distance that the bubble has moved to keep people visible. It is calculated again when the screen's size changes, or when the bubble
-    /// begins or stops pointing at something.
+    /// Distance that the bubble has moved to keep people visible. It is calculated for each new bubble, and again when the screen's size
+    /// changes or when the bubble begins or stops pointing at something.
     /// </summary>
     private (Vector2 Way, Vector2 Screen, bool IsPointed) _aside;
 
