@@ -14,7 +14,7 @@ public static class UiUtility
     [StaticInject] private static ILevelDataProvider _levelDataProvider = null!;
     [StaticInject] private static IDataService _dataService = null!;
 
-    /// <summary>Returns the key of the picture, or null if there is none. Each city has its own picture of a coin.</summary>
+    /// <summary>Returns the key of the picture for a level's target; null if there is none. Each city has its own picture of a coin.</summary>
     public static string? GetLevelParameterIcon(LevelTargetType type) =>
         Icon("Target", type == LevelTargetType.Coins ? $"{type}{_gameInstance.CurrentCity}" : $"{type}");
 

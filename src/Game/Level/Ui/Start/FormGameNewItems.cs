@@ -73,7 +73,7 @@ public sealed class FormGameNewItemsMediator : FormMediator<FormGameNewItems>
         UIManager.CreateForm(FormNames.GameNewItems, FormLayerNames.TopMost)!.Open();
     }
 
-    // Prefer stations to mannequins, which are still empty.
+    // If both a station and a mannequin are new, show the station: a new mannequin is still empty.
     protected override void OnFormOpen() =>
         View.NewEntity = _gameSceneSystem.NewEntities.Where(IsShown).OrderBy(static entity => entity.CanBeDummy).FirstOrDefault();
 

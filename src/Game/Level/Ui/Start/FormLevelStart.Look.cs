@@ -56,7 +56,7 @@ public sealed partial class FormLevelStart
                 form.BoostersPanel.At(1, 0.5f, -30, -4)),
             Row(48, shop, form.PlayButton));
         var node = form.Window.AsForm(form, new FormLevelStartMediator()).Add(form.BoosterInfo);
-        // FormShopBoostersMediator searches for this tag: during a level, it means that the player buys boosters for a restart.
+        // FormShopBoostersMediator looks for this tag: if a card is open during a level, the player buys boosters for a restart.
         node.Tag = "Respawn";
         return node;
     }
