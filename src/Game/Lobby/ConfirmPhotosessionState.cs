@@ -1,6 +1,6 @@
 namespace Amberlyn.Lobby;
 
-/// <summary>Opens a window before a photo session. Only <see cref="TryStartPhotosession"/> is used yet: it begins the session at once.</summary>
+/// <summary>Asks for a confirmation before a photo session. Nothing enters this state yet: the lobby begins the session at once.</summary>
 public sealed class ConfirmPhotosessionState() : WindowState(FormNames.ConfirmPhotosession)
 {
     public static void TryStartPhotosession()

@@ -35,7 +35,7 @@ public sealed class FormWardrobe : BackForm
             form.PhotosessionLockedPopup, form.NotEnoughFabricsPopup);
     }
 
-    /// <summary>Makes a hint that appears above its position.</summary>
+    /// <summary>Makes a hidden hint. When it is shown, it stands above the button that the player has pressed.</summary>
     private static UIInfoPopup Popup(string words)
     {
         var bubble = new CanvasGroup();

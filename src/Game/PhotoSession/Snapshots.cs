@@ -5,7 +5,7 @@ public sealed class SnapshotsContainer : View
 {
     private readonly SnapshotView[] _snapshots = [SnapshotView.Create(2), SnapshotView.Create(-3), SnapshotView.Create(1)];
 
-    /// <summary>Adds a photograph. Does nothing if it is null or all places are taken.</summary>
+    /// <summary>Adds a photograph. Does nothing if it is null or if there is no space for another one.</summary>
     public void AddSnapshot(string? picture) => Array.Find(_snapshots, static view => !view.IsBusy)?.SetSnapshot(picture);
 
     public void ClearAllSnapshot()
