@@ -23,7 +23,7 @@ internal sealed class Movement(string move, Vector2 pivot, float unit) : Compone
         var ends = During is { Active: false };
         if (ends && _done == 0) return;
         _done += World.Clock.Delta / _numbers[^1];
-        // The last cycle is completed, so that the part stops in its first position.
+        // Complete the last cycle before the part stops, so that it stops in its first position.
         if (_done >= 1) _done = ends ? 0 : _done % 1;
         var there = (1 - MathF.Cos(_done * MathF.Tau)) / 2;
         switch (_kind)

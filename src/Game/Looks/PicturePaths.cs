@@ -14,7 +14,7 @@ public static class PicturePaths
         CharacterTemplate.Register();
         Dialogs.Register();
         var content = World.Content;
-        // The target "Characters" counts served customers. "Art/Icons/Characters" is for the condition of this name: customers still to come.
+        // Show served customers for the target "Characters". The picture of that name shows customers still to come, for the condition "Characters".
         content.AddPictures("UI/Icons/Level/Target/Characters", "Art/Icons/CustomersComplete");
         content.AddPictures(Icons.UiLevelParameterIconFormat, "Art/Icons/{1}");
         content.AddPictures("UI/Icons/Rewards/Coins", "Art/Icons/CoinsCity_1");

@@ -29,13 +29,13 @@ internal static class ProductPictures
             PictureOf(figure, part) ?? World.Content.FindPicture("Art/Level/" + part) ?? "Art/People/" + part));
     }
 
-    /// <summary>Turns a picture into a paper pattern.</summary>
+    /// <summary>Returns the picture in the colours of paper, like a sewing pattern.</summary>
     public static string? ToPaper(string? picture) =>
         picture is null ? null : PictureKey.Change(picture, static layer => layer with { Colours = "paper" });
 
     /// <summary>
-    /// Returns the picture of a product; null if there is none. <paramref name="places"/> are the city, the shop, and a product, an order or the view
-    /// of the station that makes it, for example "DressStorage_1-3".
+    /// Returns the picture of a product; null if there is none. <paramref name="places"/> contains the city, the shop, and the name of a product, of
+    /// an order, or of the station's view, for example "DressStorage_1-3".
     /// </summary>
     public static string? Find(string[] places)
     {
@@ -48,7 +48,8 @@ internal static class ProductPictures
     }
 
     /// <summary>
-    /// Makes the view of a product on a mannequin or station. "Dress_1_to_Steamer_1", passed on by a mannequin, looks like "Dress_1".
+    /// Makes the view of a product on a mannequin or station. If a mannequin has passed the product on, the name ends with a suffix, as in
+    /// "Dress_1_to_Steamer_1", which does not change the picture.
     /// </summary>
     private static Node? Held(string[] places)
     {
@@ -74,7 +75,7 @@ internal static class ProductPictures
         picture is not null && PictureKey.Layers(picture) is [var only] && World.Content.ReadPicture(only)?.Find("lining") is not null
             ? $"{PictureKey.Parse(only) with { Part = "lining" }}|{picture}" : picture;
 
-    /// <summary>Adds a hanger and the lining to open jackets. Other pictures stay unchanged.</summary>
+    /// <summary>Adds a hanger and the lining to the picture of an open jacket. Other pictures stay unchanged.</summary>
     private static string? WithHanger(string? picture) => WithLining(picture) is var alone && alone != picture ? "Art/Level/hanger|" + alone : picture;
 
     /// <summary>Returns the picture of a product that stayed under the iron too long.</summary>

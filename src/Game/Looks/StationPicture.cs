@@ -24,8 +24,8 @@ internal static class StationPicture
     }
 
     /// <summary>
-    /// Returns the small picture for lists that a drawing can have besides the whole station; null if there is none. Whole drawings are searched
-    /// before pieces of drawings.
+    /// Returns the small picture that a drawing can contain for use in lists; null if it contains none. If the station combines several drawings,
+    /// whole drawings are searched before parts such as "mannequin#torso".
     /// </summary>
     public static string? Icon(string drawing, string level)
     {

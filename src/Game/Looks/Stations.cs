@@ -13,10 +13,10 @@ public static class Stations
     {
         public required Dictionary<string, string> Looks { get; init; }
 
-        /// <summary>Stations that lists show as they stand in the shop, for example "City_1/0/BagBox_1".</summary>
+        /// <summary>Stations for which lists show the station itself instead of its product, for example "City_1/0/BagBox_1".</summary>
         public required IReadOnlyList<string> ShownWhole { get; init; }
 
-        /// <summary>Places by shop, for example "City_1/0", then by entity.</summary>
+        /// <summary>Places of the stations and mannequins: by shop, for example "City_1/0", then by the id of the entity.</summary>
         public required Dictionary<string, Dictionary<string, Place>> Places { get; init; }
     }
 
@@ -27,11 +27,12 @@ public static class Stations
         ShopScene.Register();
         content.AddPattern(Consts.Resources.Game.SceneItemFormat, static places => Create(places[0], places[1], places[2]));
         content.AddPattern(Consts.Resources.Shop.SceneItemFormat, static places => Create(places[0], places[1], places[2]));
-        // Register this path before the shorter one, which would match it too. It ends with another station's level, which no drawing shows yet.
+        // Register this pattern before the next one, which would match its paths too. They end with the id and level of another station, which do not
+        // change the picture yet.
         content.AddPictures(Consts.Resources.Shop.DependentUpgradeIconFormat, static places => Offer(places[..4]));
         content.AddPictures(Consts.Resources.Shop.UpgradeIconFormat, static places => Offer(places));
         content.AddPictures(Consts.Resources.Game.RewardsProductionFormat, static places => Offer([.. places, "1"]));
-        // The list always asks for level 1, which is plain wood, so show level 3 instead.
+        // The list of upgrades always asks for upgrade level 1. Show level 3 instead: level 1 is only plain wood.
         content.AddPictures(Consts.Resources.Shop.UpgradeListIconFormat, static places => Icon([.. places[..3], "3"]));
         content.AddPictures(Consts.Resources.Shop.DeliveryIconFormat, static places =>
             Icon(places) is { } thing ? StationPicture.Compose("parcel", "1", thing) : null);
@@ -51,7 +52,7 @@ public static class Stations
     private static Node? Create(string city, string segment, string view)
     {
         var (entity, level) = view.Split('-') is [var name, var number] ? (name, number) : (view, "1");
-        // "Steamer_1-1_2" would be a special view for the second copy, which no station has.
+        // "Steamer_1-1_2" asks for a special view of the second steamer. No station has such views.
         if (level != "Super" && !int.TryParse(level, out _)) return null;
         var (drawing, product) = (Drawing(city, segment, entity), ProductPictures.WithLining(ProductPictures.Find([city, segment, entity])));
         if (drawing is not null) return StationPicture.Create(drawing, level, product);
@@ -73,7 +74,7 @@ public static class Stations
         : ProductPictures.WithLining(ProductPictures.Find([places[0], places[1], places[2]]))
             ?? StationPicture.Icon(Drawing(places[0], places[1], places[2]) ?? "", places[3]) ?? Offer(places);
 
-    /// <summary>Returns the drawing of this entity in this shop, or else the one of its kind; null if there is neither.</summary>
+    /// <summary>Returns the drawing for this entity in this shop, or else for its kind, such as "Steamer"; null if there is neither.</summary>
     private static string? Drawing(string city, string segment, string entity)
     {
         var looks = Known.Value.Looks;
