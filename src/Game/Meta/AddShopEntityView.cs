@@ -20,7 +20,7 @@ public sealed class AddShopEntityView : Component
 
     protected override void OnStart()
     {
-        // A delivered upgrade may change the look of the entity.
+        // Load the picture again after a delivery: the upgrade may have changed it.
         _subscription = MessageRouter.Subscribe<DeliveryCompleteClosedMessage>(_ => Load());
         Load();
     }

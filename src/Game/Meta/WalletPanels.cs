@@ -8,7 +8,7 @@ public sealed class WalletPanels : IDisposable
 {
     [StaticInject] private static ICommonDataProvider _commonDataProvider = null!;
 
-    // Keep the service itself: its injected field may be null when the window closes.
+    // Keep the service for Dispose: the injected field may already be null when the window closes.
     private readonly ICommonDataProvider _wallet = _commonDataProvider;
     private readonly UICoinsPanel? _coins;
     private readonly UIGemsPanel? _gems;

@@ -4,7 +4,9 @@ namespace Amberlyn.Meta.Achievements;
 
 public sealed class FormAchievementsWindowMediator : FormMediator<FormAchievementsWindow>
 {
-    /// <summary>Awards for a whole city, with that city. Their progress is the number of the city's levels in which the next tier is won.</summary>
+    /// <summary>
+    /// City of each award that is given for a whole city. The award's progress is the number of levels there in which the next tier is won.
+    /// </summary>
     private static readonly Dictionary<string, string> WholeCities = new()
     {
         ["BEST_DESIGNER_OF_NEW_YORK"] = Consts.Map.Cities.City_1,

@@ -64,13 +64,13 @@ public sealed partial class FormBankMediator
 
     private void ShowGift(int coins, int gems, string booster, int boosters)
     {
-        // Nothing may cover the ribbon with the day: the coins and boosters stop below it, the gems above it.
+        // Keep the ribbon with the number of the day visible: coins and boosters rise to a place below it, gems to one above it.
         var centre = View.DailyReward.Node.WorldBox.Centre;
         if (gems > 0) ShowGain(centre + new Vector2(0, 2.9f), gems);
         ShowGain(centre + new Vector2(0, 1.2f), coins, RewardTypes.Coins, booster, boosters);
     }
 
-    /// <summary>Lets the gems, coins or boosters that the player gets rise from a place in the world.</summary>
+    /// <summary>Shows the gems, coins or boosters that the player gets. They appear at a point of the screen and rise from there.</summary>
     private static void ShowGain(Vector2 from, int amount, RewardTypes type = RewardTypes.Gems, string? booster = null, int boosters = 0)
     {
         if (UIElementsBehaviour.GetInstance(FormNames.ElementsTopUI) is not { } layer || layer.Spawn<RewardFX>(from) is not { } effect) return;

@@ -60,7 +60,7 @@ public sealed partial class FormBankMediator : FormMediator<FormBank>
 
     private void ShowBargain()
     {
-        // IsInBank is already true while the next offer is being prepared: do not show it yet.
+        // Do not show an offer during the pause before it: IsInBank is already true then.
         var isThere = _promotionsDataProvider.IsInBank && _promotionsDataProvider.CurrentState != PromotionState.PreparingNext;
         View.SetSpecialItemActive(isThere);
         if (isThere) View.SpecialPromoTimer.StartCountdown(_promotionsDataProvider.GetOfferEnd(), showHours: true);

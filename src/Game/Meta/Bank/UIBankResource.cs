@@ -11,7 +11,7 @@ public sealed class UIBankResource(float room = 0) : View
 
     public ResourceType Type { get; init; }
 
-    /// <summary>Shows the amount of this line's type; changes nothing if the payouts do not contain it.</summary>
+    /// <summary>Shows how much of this resource a product contains. Changes nothing if it contains none.</summary>
     public void Init(IReadOnlyList<IAPPayoutData> payouts)
     {
         var name = Type == ResourceType.ExtraMoney ? Consts.Boosters.ExtraCoins : Type.ToString();
@@ -27,7 +27,7 @@ public sealed class UIBankResource(float room = 0) : View
         };
     }
 
-    /// <summary>Creates a line, which is hidden until <see cref="Init"/> finds its type in a product.</summary>
+    /// <summary>Creates the icon and amount of one resource, hidden until <see cref="Init"/> finds the resource in a product.</summary>
     public static UIBankResource Create(ResourceType type, float iconSize, float width)
     {
         var line = new UIBankResource(width - iconSize - 6) { Type = type };

@@ -2,7 +2,7 @@ namespace Amberlyn.Meta.Bank;
 
 public sealed class UIDailyRewardItem : View
 {
-    /// <summary>Line for one kind of reward, such as gems; hidden if the day does not bring it.</summary>
+    /// <summary>Icon and amount of one kind of reward, such as gems; hidden if the day's reward does not contain it.</summary>
     public sealed record Gift(Node Group, Label CountText);
 
     private const float EndSize = 1.05f, Duration = 0.5f;
@@ -25,7 +25,7 @@ public sealed class UIDailyRewardItem : View
 
     public Gift ExtraCoins { get; } = Line(RewardTypes.Booster, Consts.Boosters.ExtraCoins);
 
-    /// <summary>Whether the player can take the reward now. The card only stores this for its owner.</summary>
+    /// <summary>Whether the player can take the reward now. The card itself does not use it, only <see cref="FormBankMediator"/>.</summary>
     public bool IsRewardReady { get; set; }
 
     public void InitRewards(int gems, int coins, int macaron, int iron, int extraCoins)

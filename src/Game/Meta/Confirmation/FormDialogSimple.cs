@@ -8,7 +8,7 @@ public sealed class FormDialogSimple : FormDialog
     private readonly UiNode _titleContainer = new("title");
     private Vector2 _dialogOffset, _closeButtonOffset;
 
-    /// <summary>Called instead of closing when the close button is pressed the next time, and then removed.</summary>
+    /// <summary>Called instead of closing the window when the player presses the close button. Only used for one press.</summary>
     public Action? OnCloseClick { get; set; }
 
     public required Window Window { get; init; }

@@ -45,7 +45,7 @@ public sealed class DeliveryCompleteItem : View
             ShowTime(info);
             return;
         }
-        // Another window has already put the upgrade into the shop.
+        // The delivery no longer exists: another window has already put the upgrade into the shop.
         _isCompleted = true;
         ShowState();
     }

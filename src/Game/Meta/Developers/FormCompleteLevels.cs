@@ -2,7 +2,7 @@ using Amberlyn.Progress;
 
 namespace Amberlyn.Meta.Developers;
 
-/// <summary>Lets developers choose the level and tier up to which everything shall be marked as won. Applying the choice does nothing yet.</summary>
+/// <summary>Lets developers choose the level and tier up to which all levels shall be marked as won. Applying the choice does nothing yet.</summary>
 public sealed class FormCompleteLevels : Form
 {
     public Label InfoText { get; } = Text("", Styles.Number);

@@ -64,7 +64,7 @@ internal sealed class LoseLevel : LevelCommand
     }
 }
 
-/// <summary>Loses the running level by the mistake that the level does not allow.</summary>
+/// <summary>Loses the running level as if the player had made the mistake that the level forbids.</summary>
 [Cheat]
 internal sealed class LoseConditionLevel : LevelCommand
 {

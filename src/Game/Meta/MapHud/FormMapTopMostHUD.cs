@@ -24,7 +24,7 @@ public sealed class FormMapTopMostHUD : Form
         [
             new UiNode("buttons").Stretch().Add(
                 Group(141, 560, left).Place(29, 150, 141, 560, Pin.Left),
-                // These buttons slide out together with the counters: windows have their own counters in this corner.
+                // These buttons fade out together with the counters, because windows show their own counters in this corner.
                 Forms.SlideIn(0, Row(20, GlobalMapButton, SettingsButton).Place(1668, 14, 228, 110, Pin.TopRight)),
                 (UiNode)DeliveryHUD.Place(1604, 140, 286, 98, Pin.TopRight).Node,
                 Row(32, BankButton.Add(RewardReminder), AchievementsButton.Add(AchievementsReminder)).At(0, 1, 36, -40),

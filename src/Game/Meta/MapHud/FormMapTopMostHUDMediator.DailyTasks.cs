@@ -63,7 +63,7 @@ public sealed partial class FormMapTopMostHUDMediator
         var (city, shop, target) = (_gameInstance.GetCurrentCityID(task.CityId), task.SegmentId, _dataService.DailyTasksData.Tasks[task.Id!].Target);
         var first = _mapDataProvider.GetFirstAvailableLevelForSegment(city, shop);
         if (first < 0 || target.Type != DailyTaskTargetType.OrdersComplete) return first;
-        // In the first levels of a shop, customers do not want all its orders yet.
+        // Find a level in which customers want the order: in the first levels of a shop, they only want some of its orders.
         return Enumerable.Range(first, _mapDataProvider.GetSegmentData(city, shop)!.Levels.Count - first).FirstOrDefault(BringsOrder, first);
 
         bool BringsOrder(int level) => _mapDataProvider.IsLevelPresented(city, shop, level) && !_mapDataProvider.IsLevelCompleted(city, shop, level)

@@ -55,11 +55,11 @@ public sealed partial class FormMapTopMostHUDMediator : FormMediator<FormMapTopM
         Hear(_dailyRewardsDataProvider, nameof(_dailyRewardsDataProvider.RewardUpdated), ShowDailyReward);
         ShowBonusLevels();
         Hear<BonusLevelsUpdated>(_ => ShowBonusLevels());
-        // The first bonus levels are added while the map is already visible.
+        // Show the button as soon as there is a bonus level: the first ones are added while the map is already visible.
         Hear<BonusLevelAdded>(_ => ShowBonusLevels());
         ShowLobby();
         FollowDailyTask();
-        // Check the offers again: the one for a hard level only exists once the map has shown this level.
+        // Check the offers again when the map is ready: the offer for a hard level only exists once the map has shown this level.
         Hear<MapMainStateStartMessage>(_ => ShowOffers());
     }
 

@@ -23,7 +23,8 @@ public sealed class WalletBarMediator<T> : FormMediator<T> where T : FormWalletB
 }
 
 /// <summary>
-/// Shows coins and gems in front of the window that asks for them. Opened with two flags: whether to hide the button that buys gems, and the coins.
+/// Shows coins and gems in front of the window that asks for them. Opened with two flags: whether to hide the button that buys gems, and whether to
+/// hide the coins.
 /// </summary>
 public sealed class FormAdditionalRecources : FormWalletBar
 {

@@ -26,8 +26,7 @@ public sealed class UINarrativeEpisodePanel : View
     }
 
     /// <param name="index">Index of the episode, from 0.</param>
-    /// <param name="stepsCount">Number of the episode's steps. If it is 0 for the current episode, a locked card says "soon" instead of what
-    /// must be finished first.</param>
+    /// <param name="stepsCount">Number of the episode's steps. If the current episode is locked and has 0 steps, its card says "soon".</param>
     /// <param name="progress">Progress within the episode, from 0 to 1.</param>
     public void Init(int index, int stepsCount, bool locked, bool complete, float progress, string title, string description, bool isCurrentEpisode)
     {
@@ -44,7 +43,7 @@ public sealed class UINarrativeEpisodePanel : View
     }
 
     /// <param name="delimiters">Ends of the episode's steps on the progress bar, from 0 to 1.</param>
-    /// <param name="nextDelimiter">Index of the end that is marked, with <paramref name="lable"/> above it; -1: none.</param>
+    /// <param name="nextDelimiter">Index of the step whose end is marked and has the text <paramref name="lable"/> above it; -1: none.</param>
     public void SetDelimiters(IReadOnlyList<float> delimiters, int nextDelimiter, string lable)
     {
         _delimiters.DestroyChildren();

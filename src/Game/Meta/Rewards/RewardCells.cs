@@ -12,7 +12,7 @@ public static class RewardCells
         _ => Make(reward.Type, reward.ItemId, $"+{Label.Grouped(reward.Value)}"),
     };
 
-    /// <summary>Returns null and logs an error if the game can't pay this.</summary>
+    /// <summary>Creates the card for a part of a purchase. Returns null and logs an error if the game does not know this kind of reward.</summary>
     public static UiNode? Create(IAPPayoutData payout)
     {
         if (payout.Reward is { } reward) return Create(reward);

@@ -18,7 +18,7 @@ public sealed partial class FormShopUpgradesMediator
         });
         Hear<DeliveryCompleteMessage>(message =>
         {
-            // During a level, GameSystem puts the upgrade into the shop.
+            // Only do this on the map: during a level, GameSystem puts the upgrade into the shop.
             if (_gameInstance.CurrentContext == ContextId.Map && message.City == _city && message.Segment == _segment)
                 Take(message.ItemId, message.UpgradeLevel);
         });

@@ -41,11 +41,11 @@ public sealed partial class FormShopUpgradesMediator : FormMediator<FormShopUpgr
         HearPayments();
         HearDeliveries();
         View.CreateItems(_city, _segment, SortItems());
-        // The other rows follow in the next frames. Describe the first one now, or the window would open half empty.
+        // Describe the first entity at once: the other rows follow in the next frames, and until then the window would be half empty.
         if (View.Items.Values.FirstOrDefault() is not { } first) return;
         first.Selected = true;
         Explain(first, showNew: false);
-        // Keep this null until all rows exist: a late click that was meant for the map must not buy an upgrade.
+        // Without a selected item, the player can buy nothing until all rows exist: a late click that was meant for the map must not buy an upgrade.
         SelectedItem = null;
     }
 
@@ -131,7 +131,7 @@ public sealed partial class FormShopUpgradesMediator : FormMediator<FormShopUpgr
         LookAtDeliveries();
     }
 
-    /// <summary>Returns the number of the level that unlocks an entity, as the map shows it; 0 if no certain level does.</summary>
+    /// <summary>Returns the number, as on the map, of the level that unlocks an entity; 0 if the entity does not wait for a level.</summary>
     private int LevelToWin(UIShopUpgradesItem row) =>
         row is { State: ShopUpgradesItemState.Locked, NextUpgradeData.UnlockedLevel: >= 0 and var level }
             ? _mapDataProvider.GetLevelNumber(_city, _segment, row.CurrentLevel > 0 ? level - 1 : level) : 0;

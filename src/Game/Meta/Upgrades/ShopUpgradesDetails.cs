@@ -26,7 +26,7 @@ public sealed class ShopUpgradesDetails : View
         UpgradeButton.Node.With(new Identity("UI_Button", "Upgrade"));
         InstantDeliveryButton.Node.With(new Identity("UI_Button", "InstantDelivery"));
         _station = Group(420, 392, Piece("burst", 490).At(0.5f, 0.5f), podium.At(0.5f, 1, 0, -36), _icon, _levels).At(0, 0, 45, 36);
-        // Lessons point at these two parts.
+        // Lessons find these two parts by their identities and point at them.
         _station.With(new Identity("UI_Upgrades", "Station"));
         _params.With(new Identity("UI_Upgrades", "Params"));
         _offer = Row(50, Row(14, _courier, Column(0, _deliveryCaption, _deliveryTime).Aligned(0, 0.5f)), _upgrade).At(0.5f, 0, 0, 556);
@@ -46,7 +46,7 @@ public sealed class ShopUpgradesDetails : View
     public void Hide() => Node.Active = false;
 
     /// <param name="picture">Path of the entity's picture at the described upgrade level.</param>
-    /// <param name="lockedLevel">Number of the level that must be won first; 0: no certain level.</param>
+    /// <param name="lockedLevel">Number of the level that must be won first; 0 if the upgrade does not wait for a level.</param>
     /// <param name="showNew">Whether the entity has just reached its current level. It sparkles if the picture shows that level.</param>
     public void Show(UIShopUpgradesItem row, string picture, IReadOnlyList<UiNode> bars, int lockedLevel, bool showNew)
     {

@@ -6,7 +6,7 @@ namespace Amberlyn.Meta.Upgrades;
 
 public enum ShopUpgradesItemState { Available, Locked, Delivery, MaxLevel }
 
-/// <summary>Group of a row in the list of upgrades. The list ignores this group and sorts its rows in an order of its own.</summary>
+/// <summary>Kind of a row in the list of upgrades. The list does not use it for sorting, but has an order of its own.</summary>
 public enum ItemSortType { Reccommendation, Delivery, Root }
 
 /// <summary>
