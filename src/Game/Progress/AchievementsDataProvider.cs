@@ -21,7 +21,7 @@ public sealed class AchievementsDataProvider : IAchievementsDataProvider
     private static OrderedDictionary<string, AchievementProgress> Saved =>
         _playerSaves.Data.Common.AchievementsProgressionData?.AchievementsProgress ?? [];
 
-    /// <summary>Saved achievements that the game still has.</summary>
+    /// <summary>Saved achievements, without those that were removed from the game.</summary>
     private IEnumerable<KeyValuePair<string, AchievementProgress>> Known => Saved.Where(entry => Achievements.ContainsKey(entry.Key));
 
     public void InitializeData()

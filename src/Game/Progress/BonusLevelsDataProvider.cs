@@ -32,7 +32,7 @@ public sealed class BonusLevelsDataProvider : IBonusLevelsDataProvider
     public void Awake() => _subscription = MessageRouter.Subscribe<TutorialCompletedMessage>(message =>
     {
         if (message.Id != MapTutorialStateBonusLevels.Lesson) return;
-        // Until now, the remaining time of the active bonus levels has stood still.
+        // Start the time of the active bonus levels now: it does not run before the player has completed the lesson about them.
         foreach (var level in Levels.Values)
             if (level.Status == BonusLevelStatus.Active) level.TimeLeftTimestamp = DateTimeUtility.GetUnixTimestamp();
         UpdateAvailableBonusLevels(_gameInstance.CurrentCity);
@@ -46,7 +46,7 @@ public sealed class BonusLevelsDataProvider : IBonusLevelsDataProvider
         foreach (var (number, level) in Levels)
         {
             if (level.Status is not (BonusLevelStatus.Active or BonusLevelStatus.Hidden)) continue;
-            // If more than the lifetime is left, the clock was set back.
+            // Also end a bonus level if more than its whole lifetime is left: the clock was set back.
             var left = GetBonusLevelTimeleft(number);
             if (left > 0 && left <= Lifetime) continue;
             MessageRouter.Publish(new BonusLevelRemoved(number));
@@ -74,7 +74,8 @@ public sealed class BonusLevelsDataProvider : IBonusLevelsDataProvider
         var shown = Levels.Values.Count(level => level.Status == BonusLevelStatus.Active);
         var missing = _dataService.WorldCommonData.MaxBonusLevelsOnMap - shown;
         var left = Levels.Values.Count(level => !IsDone(level));
-        // Add only one until the lesson about bonus levels is completed, or if there are exactly as many free places as levels to win.
+        // Before the lesson about bonus levels is completed, add only one. Afterwards add one for each free place on the map. If there are not more
+        // levels left to win than free places, add only the difference, but at least one.
         var count = !IsIntroduced ? Math.Min(1, missing) : missing == left ? 1 : missing < left ? missing : missing - left;
         for (var i = 0; i < count; i++) ActivateNewBonusLevel();
         _playerSaves.SaveCurrentCity();

@@ -113,7 +113,7 @@ public sealed partial class EntitiesDataProvider
         return null;
     }
 
-    /// <summary>Returns whether an ordered upgrade has arrived. <paramref name="marks"/> may hold a lower level that was not shown yet.</summary>
+    /// <summary>Returns whether an ordered upgrade has arrived. <paramref name="marks"/> holds the last arrived level of each entity.</summary>
     private static bool HasArrived(Saves.UnlockData upgrade, Dictionary<string, int> marks) =>
         marks.GetValueOrDefault(upgrade.ItemId) >= upgrade.Level;
 

@@ -30,7 +30,7 @@ public interface ILevelDataProvider : IService
     /// <summary>Pays the rewards of a won level, and additional ones if the second mark of its target was reached.</summary>
     void GiveRewards(string cityId, bool isBonusLevel, bool overcomplete, int segmentIndex, int levelIndex, int levelTierIndex);
 
-    /// <summary>Returns what a tier unlocks on the shop's table. Nothing uses it yet.</summary>
+    /// <summary>Returns the items of type "Table" that a tier unlocks. Nothing uses it yet.</summary>
     IReadOnlyList<UnlockData> UnlockTable(string cityId, int segmentIndex = -1, int levelIndex = -1, int levelTierIndex = -1);
 
     /// <summary>Returns the result of the last call of <see cref="UnlockTable"/>, by item. Nothing uses it yet.</summary>

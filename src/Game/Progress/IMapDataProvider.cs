@@ -30,7 +30,9 @@ public interface IMapDataProvider : IService
 
     SegmentData? GetSegmentData(string cityId, int segmentIndex);
 
-    /// <summary>Begins a tier and counts the attempt. With <paramref name="overtime"/>, the last attempt goes on after a last chance.</summary>
+    /// <summary>
+    /// Begins a tier and counts the attempt, except with <paramref name="overtime"/>: after a last chance, the same attempt continues.
+    /// </summary>
     void StartLevelTier(string cityId, int segmentIndex, int levelIndex, int tierIndex, bool overtime);
 
     bool IsLevelTierStarted(string cityId, int segmentIndex, int levelIndex, int tierIndex);
@@ -80,7 +82,7 @@ public interface IMapDataProvider : IService
     /// <summary>Returns the passes that the level requires; for the first level of a shop, those that the shop requires.</summary>
     int GetRequiredPasses(string cityId, int segmentIndex, int levelIndex);
 
-    /// <summary>Returns false if the shop gives no rewards.</summary>
+    /// <summary>Finds the rewards for finishing a shop. Returns false if there are none.</summary>
     bool GetSegmentRewards(string cityId, int segmentIndex, out IReadOnlyList<RewardData> rewards);
 
     /// <summary>Returns the number of passes that can be won in the city.</summary>
@@ -112,14 +114,17 @@ public interface IMapDataProvider : IService
 
     int GetCompletedTiersCountOverall(string cityId);
 
-    /// <summary>Returns the last completed tier for analytics, for example "City_1-0-3-1". In a finished shop, that of its first level.</summary>
+    /// <summary>
+    /// Returns the last completed tier for analytics, for example "City_1-0-3-1". If the newest shop is finished, returns the last completed tier of
+    /// its first level.
+    /// </summary>
     string GetLastComleteLevelID(string cityId);
 
     string GetLastUnlockedCityID();
 
     /// <summary>
-    /// Counts the levels of a city. <c>Counts</c> holds how many of those that the map has shown have at least 0, 1, 2 and 3
-    /// completed tiers. <c>Lowest</c> is the number of tiers that are completed in every level.
+    /// Counts the completed tiers in the levels of a city. <c>Counts[n]</c> is the number of levels with at least n completed tiers, from 0 to 3,
+    /// without levels that the map has not shown yet. <c>Lowest</c> is the number of tiers that are completed in every level.
     /// </summary>
     (int Lowest, int[] Counts, int Levels) GetCompleteTierNumbers(string cityId);
 
@@ -141,7 +146,7 @@ public interface IMapDataProvider : IService
     /// <summary>Returns the store id of the offer for the hard level that the player has reached, for one hour; empty if there is none.</summary>
     string SupportPromoNeededId();
 
-    // Called by developer commands, but they do nothing.
+    // Developer commands call these methods, which do nothing yet.
     void CheatPasses(string cityId, int count) { }
 
     void CompleteLevelsTo(string cityId, int levelNumber, int tierIndex, bool completeTiers) { }
@@ -149,7 +154,7 @@ public interface IMapDataProvider : IService
     void CompleteAllLevels(string cityId) { }
 }
 
-/// <summary>Lists the tiers that are not completed, and what their targets count: by city, segment, level and tier.</summary>
+/// <summary>Tiers that are not completed, by city, segment, level and tier, each with the type of its target.</summary>
 public sealed class OpenTiers
     : OrderedDictionary<string, OrderedDictionary<int, OrderedDictionary<int, OrderedDictionary<int, LevelTargetType>>>>;
 

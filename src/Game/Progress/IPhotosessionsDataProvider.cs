@@ -9,7 +9,7 @@ public interface IPhotosessionsDataProvider : IService
 
     Photosession? GetPhotosessionData(string sessionId);
 
-    /// <summary>Marks a session as completed, and empties the avatar's slots for the next one.</summary>
+    /// <summary>Marks a session as completed. For the next one, closes the drawers of garments and takes off what the heroine wears.</summary>
     void CompletePhotosession(string sessionId);
 
     bool IsPhotosessionCompleted(string sessionId);
@@ -30,6 +30,6 @@ public interface IPhotosessionsDataProvider : IService
 
     IReadOnlyDictionary<GarmentType, IReadOnlyList<string>> GetClothes(string sessionId);
 
-    /// <summary>Returns whether the player has opened all slots that the current session requires.</summary>
+    /// <summary>Returns whether the player has opened all drawers of garments that the current session requires.</summary>
     bool IsPhotosessionUnlocked();
 }

@@ -38,7 +38,7 @@ public interface IPromotionsDataProvider : IService
 
     int PromoPopUpClosesByPlayerCount { get; set; }
 
-    /// <summary>Whether the saved state is the pause between two groups, which then continues instead of beginning again.</summary>
+    /// <summary>Whether the game was started during the pause between two groups. The pause then continues instead of beginning again.</summary>
     bool LoadedToPreparing { get; }
 
     bool PromotionsUnlocked { get; }

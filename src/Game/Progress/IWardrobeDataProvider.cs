@@ -4,7 +4,7 @@ using Amberlyn.Data.Saves;
 namespace Amberlyn.Progress;
 
 /// <summary>
-/// Holds the garments of the game, those that the player has, and the fabrics that open the slots of a photo session. A crafted
+/// Holds the garments of the game, those that the player has, and the fabrics that open the drawers of garments for a photo session. A crafted
 /// garment has a grade, counted from 0, and fame.
 /// </summary>
 public interface IWardrobeDataProvider : IService

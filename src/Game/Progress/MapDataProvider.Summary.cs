@@ -110,7 +110,7 @@ public sealed partial class MapDataProvider
         while (segment < segments.Count - 1 && IsSegmentPresented(cityId, segment + 1)) segment++;
         var firstOpen = segments[segment].Levels.Index().Select(level => level.Index)
             .FirstOrDefault(level => !IsLevelTierCompleted(cityId, segment, level, tierIndex: 0), 1);
-        // The reports have always named the first city, even if the player is in another one.
+        // Always name the first city, even if the player is in another one: the reports have always done so.
         return $"City_1-{segment}-{firstOpen - 1}-{GetLastLevelTierCompleted(cityId, segment, firstOpen - 1)}";
     }
 

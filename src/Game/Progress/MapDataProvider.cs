@@ -147,7 +147,7 @@ public sealed partial class MapDataProvider : IMapDataProvider
         var levels = _playerSaves.GetOrAddSegmentData(city, segment).Levels;
         if (levels.TryGetValue(level, out var known)) return known;
         var added = levels[level] = new Saves.LevelData();
-        // An update may add a level between those that were played. Until it is shown, the passes after it do not count.
+        // Count the passes again: if an update has added this level between older ones, the passes after it did not count until now.
         if (_currentPasses.TryGetValue(city, out var passes)) _currentPasses[city] = Math.Max(passes, CountPasses(city, Tiers(city)));
         return added;
     }

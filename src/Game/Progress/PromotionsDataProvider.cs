@@ -65,7 +65,7 @@ public sealed partial class PromotionsDataProvider : IPromotionsDataProvider
     {
         if (_dataService.PromotionsData.PromotionGroups.Count == 0) Log.Error("content/Assets/Bundles/Data/Promotions.json: there are no groups");
         if (FindGroup(Common.PromotionGroupID) is null) Begin();
-        // Treat other states as the pause: older saves name the reason for the pause, and newer ones may have more states.
+        // Treat unknown states as the pause between two groups: older saves name the reason for the pause, and newer ones may have more states.
         if (Common.PromotionState is { Length: > 0 } and not (PromotionState.Assigned or PromotionState.Shown))
             Common.PromotionState = PromotionState.PreparingNext;
         CurrentState = Common.PromotionState ?? "";
@@ -85,7 +85,7 @@ public sealed partial class PromotionsDataProvider : IPromotionsDataProvider
     private static PromotionGroup? FindGroup(string? id) =>
         _dataService.PromotionsData.PromotionGroups.FirstOrDefault(group => group.GroupID == id);
 
-    /// <summary>Limits an end time to the longest group or pause: after the clock was set back, it could be years away.</summary>
+    /// <summary>Limits an end time to the longest group or pause: if the clock was set back, the end could otherwise be years away.</summary>
     private static double WithinReach(double endTime)
     {
         var longest = _dataService.PromotionsData.PromotionGroups
@@ -126,7 +126,7 @@ public sealed partial class PromotionsDataProvider : IPromotionsDataProvider
         Common.BoughtPromotions = null;
         if (LoadedToPreparing)
         {
-            // The saved group is already the next one.
+            // After a restart during the pause, keep the current group: the save already contains the next one.
             LoadedToPreparing = false;
             return;
         }
@@ -137,7 +137,10 @@ public sealed partial class PromotionsDataProvider : IPromotionsDataProvider
         NextPromotionId = CurrentPromotionGroupData?.ScroogeNextGroupID ?? "";
     }
 
-    /// <summary>Saves the state. An open window is saved as closed, in case the game ends now. A new offer then has its full duration.</summary>
+    /// <summary>
+    /// Saves the state as if the offer's window were closed, in case the game ends now. If the player sees the offer for the first time, it is saved
+    /// with its full duration.
+    /// </summary>
     private void SaveState()
     {
         var isShowing = CurrentState == PromotionState.Showing;
