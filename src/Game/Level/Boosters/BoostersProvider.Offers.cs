@@ -6,7 +6,7 @@ namespace Amberlyn.Level.Boosters;
 public sealed partial class BoostersProvider
 {
     /// <summary>
-    /// Returns the booster's id, or one common key for all boosters that forgive a mistake, because they share a single free last chance.
+    /// Returns the key for the booster's free last chance. All boosters that forgive a mistake share one free last chance, and so one key.
     /// </summary>
     public string GetFreeBoosterIdForLastChance(string id) => id is Consts.Boosters.ExtraClients or Consts.Boosters.ExtraTime ? id : "LoseCondition";
 
@@ -22,7 +22,7 @@ public sealed partial class BoostersProvider
         var isTaught = _gameInstance.CurrentSegment == segment && _gameInstance.CurrentLevel == level;
         if (!isTaught && !booster.Tutorials.All(id => _tutorialService.IsTutorialCompleted(id) || _tutorialService.IsTutorialActive(id)))
             return false;
-        // The third tier of a level never asks for coins, so more of them would not help.
+        // The target of a level's third tier is never coins, so the booster for extra coins would not help.
         return _gameInstance.CurrentLevelTier != 2 || booster != BoostersData.Boosters.GetValueOrDefault(Consts.Boosters.ExtraCoins);
     }
 

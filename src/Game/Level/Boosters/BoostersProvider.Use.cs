@@ -55,7 +55,7 @@ public sealed partial class BoostersProvider
     {
         if (GetBoosterData(id) is null) return false;
         var count = GetBoosterAvailableCount(id);
-        // The player must have the full price, even if there is a discount.
+        // Even with a discount, the player must own enough gems for the full price.
         if (!isFree && count < 1 && !IsBoosterCanBeBought(id)) return false;
         return Try(id, () =>
         {

@@ -74,7 +74,7 @@ public sealed class UIBoosterItem : View
         ShowAdvice();
     }
 
-    /// <summary>Lets the button glow while using the booster now would help.</summary>
+    /// <summary>Starts or stops the glow that recommends using the booster now.</summary>
     public void AttractAttentionToItself(bool calls)
     {
         _calls = calls;
@@ -128,7 +128,7 @@ public sealed class UIBoosterItem : View
         var tile = new UIBoosterItem();
         var glow = Group(200, 200).At(0.5f, 0.5f).With(tile._glow).Hidden();
         tile._rest.Part.FillKind = FillKind.Radial;
-        // Mirror the disc, so that it empties clockwise.
+        // Mirror the disc that shows the recharging time, so that it empties clockwise.
         tile._rest.Scale = new Vector2(-1, 1);
         return Pressable(124, 126, glow, tile._slot, tile._icon, tile._rest.At(0.5f, 0.5f, 0, -4), tile._restTime.At(0.5f, 0.5f, 0, -4),
             tile._lock, tile._counter, tile._plus, tile._usedMark, tile._advice)

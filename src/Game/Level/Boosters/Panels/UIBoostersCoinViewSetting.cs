@@ -1,6 +1,6 @@
 namespace Amberlyn.Level.Boosters;
 
-/// <summary>Colours the number of coins that a customer pays: in other colours while a booster increases it.</summary>
+/// <summary>Colours the number of coins that pops up when a customer pays. A booster that increases the coins changes the colours.</summary>
 public sealed class UIBoostersCoinViewSetting : Component
 {
     public enum ViewState { Default, Booster }

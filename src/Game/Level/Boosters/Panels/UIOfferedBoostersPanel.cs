@@ -78,7 +78,9 @@ public sealed class UIOfferedBoostersPanel : View
     private bool IsUsed(string id) => Chosen.Contains(id)
         || !FromLevelRestart && _boostersProvider.UsedBoosters.Contains(id) && Find(id) is { Data.Reusable: false };
 
-    /// <summary>Adds to the number of impatient customers. As long as there are any, the button of the macaron glows.</summary>
+    /// <summary>
+    /// Changes the number of impatient customers by <paramref name="more"/>. While there are any, the button of the macaron booster glows.
+    /// </summary>
     private void CountImpatient(int more)
     {
         _attentionCauses += more;
