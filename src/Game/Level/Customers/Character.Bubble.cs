@@ -5,10 +5,12 @@ namespace Amberlyn.Level.Customers;
 /// <content>Shows the bubble with a customer's orders, and what she pays.</content>
 public sealed partial class Character
 {
-    /// <summary>Maximum distance of a payment to the right of the customer, in units. Beyond it is the next customer's face.</summary>
+    /// <summary>
+    /// Maximum distance at which coins pop up to the right of a paying customer, in units. Farther away, they would cover the next customer's face.
+    /// </summary>
     private const float NextFace = 2.5f;
 
-    /// <summary>Position of a payment relative to the icon of the order, in units.</summary>
+    /// <summary>Offset from the icon of an order to the coins that pop up when the customer pays for it, in units.</summary>
     private static readonly Vector2 BelowOrder = new(0.65f, -1.2f);
 
     private static readonly PerGame<float> LastInitTimeStep = new(static () => 0);

@@ -5,7 +5,7 @@ using Amberlyn.Startup;
 
 namespace Amberlyn.Level.Customers;
 
-/// <content>Manages a customer's orders, and puts on what she gets.</content>
+/// <content>Manages a customer's orders, and dresses her in the garments that she gets.</content>
 public sealed partial class Character
 {
     private const float EffectTime = 3;
@@ -72,7 +72,7 @@ public sealed partial class Character
     {
         var used = UsedOrders.GetOrAddValue(order.Group);
         used.Add(orderId);
-        // A second dress would hide the first.
+        // Put on only the first order of each group: a second dress would hide the first.
         if (used.Count > 1) return;
         foreach (var attachment in order.Attachments)
         {

@@ -5,7 +5,9 @@ namespace Amberlyn.Level.Customers;
 /// <summary>Represents a customer, with her patience and her orders. The object is used again for later customers.</summary>
 public sealed partial class Character : Component
 {
-    /// <summary>Patience of a customer who may not leave: when it falls below the first value, it is set to the second.</summary>
+    /// <summary>
+    /// Patience of a customer who never leaves: when it falls below the first value, it is set to the second, so that it does not reach 0.
+    /// </summary>
     private const float NearlyGone = 0.05f, Last = 0.01f;
 
     [StaticInject] private static IDataService _dataService = null!;

@@ -1,11 +1,11 @@
 namespace Amberlyn.Level.Customers;
 
-/// <summary>Skins for one group of a person's look, and the changes that they make to other groups.</summary>
+/// <summary>Group of skins in a person's look, such as "Outfit", with the changes that it makes to other groups.</summary>
 public sealed record PersonAttachments(string Group, params IReadOnlyList<string> Attachments)
 {
     [StaticInject] private static IGameInstance _gameInstance = null!;
 
-    /// <summary>Skins of other groups that are replaced by another skin.</summary>
+    /// <summary>Replacements for single skins of other groups.</summary>
     public IReadOnlyList<ReplaceParams> Replaces { get; init; } = [];
 
     /// <summary>Groups that are removed from the person's look.</summary>

@@ -2,7 +2,7 @@ using Amberlyn.Data.Balance;
 
 namespace Amberlyn.Level.Customers;
 
-/// <summary>Shows one side of a customer.</summary>
+/// <summary>Shows a customer from the front or from behind.</summary>
 public sealed class PersonFigure : Component
 {
     /// <summary>Name of the figure that all customers share.</summary>

@@ -19,7 +19,7 @@ internal static class PersonSets
     ];
 
     /// <summary>
-    /// Creates a group. People and outfits are chosen by counters that grow together, so this sequence gives each person her own outfits.
+    /// Creates a group of people with two outfits each. The outfits are in the sequence of the people, so that nobody gets another person's clothes.
     /// </summary>
     private static PersonAttachmentsSet Of(params string[] people) => new()
     {

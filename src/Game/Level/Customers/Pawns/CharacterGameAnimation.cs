@@ -29,7 +29,9 @@ public sealed class CharacterGameAnimation(Figure figure, Node cloudStorm, Node 
         FSM!.Run("Root");
     }
 
-    /// <summary>Chooses simpler movements if one of the orders requires them: some garments leave no room for large ones.</summary>
+    /// <summary>
+    /// Limits the customer to simple movements if one of her orders requires it, because some garments do not allow large movements.
+    /// </summary>
     public void SetupAnimations(IEnumerable<string> orders, IReadOnlyDictionary<string, OrderData> declared,
         IReadOnlyDictionary<string, CharDeclarationData> declarations) =>
         _isSimpleAnimation = orders.Any(id => declared.TryGetValue(id, out var order)

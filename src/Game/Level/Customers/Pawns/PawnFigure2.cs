@@ -3,7 +3,7 @@ using Amberlyn.Data.Balance;
 namespace Amberlyn.Level.Customers.Pawns;
 
 /// <summary>
-/// Shows one side of a customer for <see cref="PawnView2"/>. Garments are skins, or pictures for the slots that the table "Pawn" names.
+/// Shows a customer of <see cref="PawnView2"/> from the front or from behind. Garments are skins, or pictures for the slots in the table "Pawn".
 /// </summary>
 public sealed class PawnFigure2 : Component
 {

@@ -53,7 +53,7 @@ public sealed class PawnView2 : Component
     protected override void OnWake() => Node.Add([.. _figures.Select(static figure => figure.Node)]);
 
     /// <summary>Puts on the next entry of the list that suits the person, and returns it; null if there is none.</summary>
-    /// <param name="person">Person to dress; null while she is being chosen herself.</param>
+    /// <param name="person">Person whom the entry must suit; null if the entry is the person herself.</param>
     private PawnDefaultData? EquipDefaultData(string id, IReadOnlyList<PawnDefaultData> choice, PawnDefaultData? person)
     {
         var fitting = person is { Skin: "" } ? [.. choice.Where(piece => piece.Skin == "" || piece.Skin == person.Id)] : choice;
