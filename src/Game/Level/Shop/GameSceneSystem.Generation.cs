@@ -43,7 +43,7 @@ public sealed partial class GameSceneSystem
     }
 
     /// <summary>
-    /// Gives an entity its data and lets it take part in the level. Returns false if there are no data, or if the player has fewer copies.
+    /// Gives an entity its data and lets it take part in the level. Returns false if it has no data, or if the player does not have this copy of it.
     /// </summary>
     private static bool TryRegister(SceneEntity entity)
     {

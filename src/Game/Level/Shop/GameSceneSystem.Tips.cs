@@ -45,7 +45,7 @@ public sealed partial class GameSceneSystem
     }
 
     /// <summary>Returns the entities that hold or can make the products of a hint.</summary>
-    /// <param name="ignored">Returns the blockers that may lie on the <c>WorkTarget</c> of a step; if null, none may.</param>
+    /// <param name="ignored">Returns those blockers of a step whose presence on its <c>WorkTarget</c> does not matter; null: there are none.</param>
     /// <param name="withPlaced">Whether to include products that already lie on the right mannequin.</param>
     private static IEnumerable<SceneEntity> FindHolders(
         OrderTipData tip, Func<OrderTipEntityData, IEnumerable<string>>? ignored = null, bool withPlaced = false)
@@ -65,11 +65,13 @@ public sealed partial class GameSceneSystem
     private static bool IsHalfReady(SceneEntity holder, OrderTipData tip) => holder is { IsDummy: true, HasTarget: true }
         && tip.EntitiesChain.Values.Any(step => step.WorkTarget == holder.Identity.Id && !holder.Products.Contains(step.Product));
 
-    /// <summary>Returns the first copy of an entity that offers the product. Mannequins that hold one of the blockers are skipped.</summary>
+    /// <summary>
+    /// Returns the first copy of an entity that offers the product. Skips mannequins that hold one of the products in <paramref name="blockers"/>.
+    /// </summary>
     private static SceneEntity? FindWith(string entityId, string product, IReadOnlyCollection<string> blockers) =>
         EntitiesOf(entityId).FirstOrDefault(entity => entity.AvailableProducts.Contains(product) && !IsBlocked(entity, blockers));
 
-    /// <summary>Returns true if every copy of an entity is a mannequin that holds one of the blockers.</summary>
+    /// <summary>Returns true if every copy of an entity is a mannequin that holds one of the products in <paramref name="blockers"/>.</summary>
     private static bool IsEntitiesBlocked(string entityId, IReadOnlyCollection<string> blockers) =>
         EntitiesOf(entityId).Where(static entity => entity.IsRegistered).All(entity => IsBlocked(entity, blockers));
 

@@ -27,8 +27,8 @@ internal sealed class Pile(SceneEntity owner)
     public bool IsWanted => _characters.IsWanted(owner.OrderId);
 
     /// <summary>
-    /// Whether single taps may throw the pile away. It has been refused several times, and keeps the level from going on: a customer who
-    /// never leaves needs the mannequin.
+    /// Whether a single tap throws the pile away, so that the level can go on. This is the case if customers have refused the pile several times, and
+    /// a customer who never leaves needs the mannequin.
     /// </summary>
     public bool IsGivenUp => _refusals >= SceneEntity.SlowClicks && _characters.SomebodyWaitsForever
         && GameUtility.FindBlockedGroup() == owner.Data.Group;
@@ -43,7 +43,7 @@ internal sealed class Pile(SceneEntity owner)
     public bool Add(string product, int extraCoins, string suffix)
     {
         if (!Fits(product)) return false;
-        // A double tap throws the pile away. The last tap must not count for that: it may have been meant for an earlier pile.
+        // Two quick taps throw the pile away. The last tap must not count as the first of them: it may have been meant for an earlier pile.
         owner.ResetPointerDownTimer();
         _refusals = 0;
         var upgrade = _entities.GetEntityUpgradeData(City, product, _entities.GetEntityUpgradeLevel(City, product));
@@ -58,7 +58,7 @@ internal sealed class Pile(SceneEntity owner)
         return true;
     }
 
-    /// <summary>Creates a view and puts it on top. Trousers and skirts go below all others.</summary>
+    /// <summary>Creates the view of a product and puts it on top. Trousers and skirts go below the other products.</summary>
     public Node Show(string viewId, string suffix = "")
     {
         var view = GameUtility.CreateProductView(viewId, owner.Pivot, suffix);

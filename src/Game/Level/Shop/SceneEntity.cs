@@ -47,7 +47,7 @@ public abstract partial class SceneEntity : SceneObjectFsm, IReleaseHandler
 
     public string TargetId { get; init; } = "";
 
-    /// <summary>Whether other entities give a hint when no target can take this one's product.</summary>
+    /// <summary>Whether other entities pulse as a hint when no target can take this entity's product.</summary>
     public bool PingTargetsOnFailed { get; init; } = true;
 
     public string WorkSound { get; init; } = "";
@@ -59,7 +59,7 @@ public abstract partial class SceneEntity : SceneObjectFsm, IReleaseHandler
     /// <summary>Area that takes taps; null if the entity is only decoration.</summary>
     public BoxCollider? Trigger { get; private set; }
 
-    /// <summary>Set as soon as the entity is registered.</summary>
+    /// <summary>Null until the entity is registered.</summary>
     public EntityData Data { get; set; } = null!;
 
     public int UpgradeLevel { get; set; }
@@ -76,7 +76,7 @@ public abstract partial class SceneEntity : SceneObjectFsm, IReleaseHandler
     /// <summary>Products that the entity makes, works on or holds, except burnt ones.</summary>
     public virtual IReadOnlyList<string> AvailableProducts => [];
 
-    /// <summary>Id of the order that <see cref="Products"/> are; empty if they are none.</summary>
+    /// <summary>Id of the order that the <see cref="Products"/> form; empty if they form none.</summary>
     public string OrderId { get; set; } = "";
 
     /// <summary>Whether the entity is a mannequin now, or can become one.</summary>
@@ -174,7 +174,7 @@ public abstract partial class SceneEntity : SceneObjectFsm, IReleaseHandler
 
     protected override void OnWake()
     {
-        // First of all: OnInit may load a view, which needs the state machine.
+        // Create the state machine first: OnInit may load a view, which needs it.
         InitFsm();
         base.OnWake();
     }

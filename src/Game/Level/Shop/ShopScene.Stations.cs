@@ -19,7 +19,7 @@ internal sealed partial class ShopScene
     {
         var (data, index, box) = (_stations[id], _stations[id].FirstIndex + copy, Measure(id, place));
         var (pivot, progress) = (new Node("Pivot"), new Node("Progress") { Position = new Vector2(0, box.Max.Y) });
-        // On the bench above, the clock would seem to belong to what stands there.
+        // Show the clock inside the compartment: on the bench above, it would seem to belong to the station there.
         if (place.Door is not null) (progress.Position, progress.Scale) = (new Vector2(0.5f, box.Max.Y - 0.5f), new Vector2(ClockBehindDoor));
         if (data.Class is StationClass.ReworkEntity or StationClass.ReworkDummyEntity)
             pivot.With(new Identity("EntityPivot", id, index));
@@ -53,7 +53,7 @@ internal sealed partial class ShopScene
         };
     }
 
-    /// <summary>Returns false for decoration, which would take the taps of the stations in the same place.</summary>
+    /// <summary>Returns false for decoration: it would catch the taps for the stations in the same place.</summary>
     private bool TakesTaps(string id, StationData data) => data.Class switch
     {
         StationClass.ToolEntity => false,

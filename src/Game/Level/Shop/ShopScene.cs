@@ -88,7 +88,7 @@ internal sealed partial class ShopScene
 
     private Node CreateDoor()
     {
-        // The leaves swing open, because there is no room for them to slide.
+        // The two halves of the door swing open, because there is no room for them to slide.
         const float offset = 1.13f, time = 0.3f;
         var door = new Door
         {
@@ -100,7 +100,7 @@ internal sealed partial class ShopScene
         return new Node("Door") { Position = Stage.Point(225, 590) }.With(door)
             .Add(door.DoorLeft, door.DoorRight, door.NameplateOpen, door.NameplateClose);
 
-        // The plate hangs above the door, over the heads of the customers.
+        // The "open" or "closed" sign hangs above the door, higher than the heads of the customers.
         static Node Plate(string word) => new Node(word) { Position = new Vector2(0, 2.96f) }
             .With(new Picture("Art/Level/sign#" + word) { Order = Doors + 1 });
     }

@@ -1,6 +1,6 @@
 namespace Amberlyn.Level.Shop;
 
-/// <summary>Names of the classes of entities.</summary>
+/// <summary>Classes that an entity in the table "Stations" can have.</summary>
 public enum StationClass { UsableEntity, AutoworkEntity, DummyEntity, ReworkEntity, ReworkDummyEntity, InteractableEntity, ToolEntity }
 
 /// <summary>Settings of an entity in its shop, from the table "Stations".</summary>

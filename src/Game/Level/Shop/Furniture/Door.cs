@@ -109,7 +109,7 @@ public sealed class Door : Component
         if (shown is not { Active: false }) return;
         shown.Active = true;
         if (shown.Get<Figure>() is { } figure) SkeletonUtility.StartAnimation(figure, "appearance", loop: false);
-        // Let the plate swing, as if a hand had just turned it over.
+        // Let the "open" or "closed" sign swing, as if a hand had just turned it over.
         Tweens.Kill(_tweenPlateTarget);
         shown.Rotation = Swing;
         shown.TurnTo(0, SwingTime).Ease(Eases.ElasticOut).Key(_tweenPlateTarget);

@@ -39,8 +39,8 @@ public sealed class CityTraffic : Component
     protected override void OnStart() => Node.Active = false;
 }
 
-/// <summary>Marks a door. Nothing uses it yet.</summary>
+/// <summary>Marks a node as a door. Nothing uses it yet.</summary>
 public sealed class DoorTrigger : Component;
 
-/// <summary>Marks the shop of a level.</summary>
+/// <summary>Marks the root node of a level's shop.</summary>
 public sealed class GameScene : Component;

@@ -33,7 +33,7 @@ public sealed class ViewPlacementSystem : IDisposableService
         var pictures = new List<Loading>();
         foreach (var order in _levelDataProvider.GetDeclaredOrders(_gameInstance.CurrentCity).Keys)
         {
-            // Use the size on the canvas. Otherwise the pictures would be painted a hundred times as large.
+            // Give the pictures the scale that they have on a canvas. Otherwise they would be painted a hundred times as large.
             var container = new UiNode(order) { Scale = new Vector2(1 / Screen.PixelsPerUnit) };
             Scenes.Active.Add(container);
             CreateWishes(order, container, showException: false);

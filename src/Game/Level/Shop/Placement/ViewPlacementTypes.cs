@@ -17,7 +17,7 @@ public sealed class ViewPlacementTypeHideOthers : ViewPlacementTypeBase
     }
 }
 
-/// <summary>Hides one part of all other views; the argument is the name of the part.</summary>
+/// <summary>Hides a part of the views of all products except the new one; the argument is the name of the part.</summary>
 public sealed class ViewPlacementTypeHideOthersChild : ViewPlacementTypeBase
 {
     public override void Execute(Node view, IList<Node> allViews, ViewPlacementHolder holder, object? arg)
@@ -51,7 +51,7 @@ public sealed class ViewPlacementTypeSpread_1 : ViewPlacementTypeBase
     }
 }
 
-/// <summary>Replaces the other views by variants of them, if there are any.</summary>
+/// <summary>Replaces the views of all products except the new one by variants, if there are any.</summary>
 public abstract class ViewPlacementTypeReplace : ViewPlacementTypeBase
 {
     [StaticInject] private static IGameInstance _gameInstance = null!;

@@ -9,7 +9,7 @@ public sealed class DummyEntity : SceneEntity, IConsumeEntity
 
     public bool CanBeDropped { get; set; } = true;
 
-    /// <summary>Products with which a pile must begin. Others are accepted when the pile has as many products as this list.</summary>
+    /// <summary>Products with which a pile must begin. Other products are accepted when the pile has as many products as this list.</summary>
     public IReadOnlyList<string> AvailableFirstProducts { get; init; } = [];
 
     public IReadOnlyList<BlockerProductSet> BlockersProductsSets { get; init; } = [];
@@ -82,9 +82,7 @@ public sealed class DummyEntity : SceneEntity, IConsumeEntity
         .End()
         .Build();
 
-    /// <summary>
-    /// Passes the products to the target. The target must be able to take the id of the order that the pile is, not the single products.
-    /// </summary>
+    /// <summary>Passes the products to a target that can take the pile's <see cref="SceneEntity.OrderId"/> as if it were a single product.</summary>
     private void PassOn()
     {
         var (order, success, suffix) = (OrderId, false, "_to_" + TargetId);
