@@ -25,7 +25,7 @@ public sealed class UIBonus : UIBehaviourElement
             .OnComplete(Return);
     }
 
-    // Do not animate here: each number has an animation of its own.
+    // Do not animate the whole element: each number that pops up has an animation of its own.
     public override void Show(Action? callback = null, bool force = false) => callback?.Invoke();
 
     public override void Hide(Action? callback = null, bool force = false) => callback?.Invoke();

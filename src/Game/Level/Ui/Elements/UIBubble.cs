@@ -24,7 +24,9 @@ public sealed partial class UIBubble : UIBehaviourElement, IPressHandler
     /// <summary>Glow behind the bar with the patience; visible while the customer regains patience.</summary>
     public Ui<Picture> ProgressBacklight { get; } = Image("Art/Ui/halo", 0, 0).Stretch(-16, -16, -16, -16).Hidden();
 
-    /// <summary>Star on the patience bar: below it a customer gives no stars. It is at the top if she always gives some.</summary>
+    /// <summary>
+    /// Star on the patience bar. A customer whose patience is below it gives no stars. It is at the top if customers always give some.
+    /// </summary>
     public UiNode StarRectTransform { get; } = Icon("Stars", 33);
 
     public Ui<Picture> MacaronImage { get; } = Image("Art/Boosters/Macaron", 60, 55);
@@ -74,7 +76,7 @@ public sealed partial class UIBubble : UIBehaviourElement, IPressHandler
     {
         SetEnabled(true);
         ShowDanger = false;
-        // Do not begin at 0: GetItemPositionByOrderID divides by the scale, and a customer may be served at once.
+        // Do not let the scale begin at 0: GetItemPositionByOrderID divides by it, and a customer may be served at once.
         Grow(from: 0.05f, to: 1, 0.4f, Eases.BackOut, callback, force);
     }
 

@@ -75,7 +75,7 @@ public sealed class UIBubbleItem : View
         PointerDown?.Invoke(this);
     }
 
-    /// <summary>Makes a warning fade in and out until the tweens of the key are stopped.</summary>
+    /// <summary>Makes a picture fade in and out as a warning, until the tweens with this key are killed.</summary>
     internal static void Blink(Graphic image, object key)
     {
         image.Alpha = 0;

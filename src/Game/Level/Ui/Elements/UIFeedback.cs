@@ -18,7 +18,7 @@ public sealed partial class UIFeedback : UIBehaviourElement
     /// <summary>Scale factor that a coin or text reaches for a moment when it pops up.</summary>
     private const float LargestScale = 1.25f;
 
-    /// <summary>Vertical distance between two numbers, in units.</summary>
+    /// <summary>Vertical distance between two numbers of coins that are visible at the same time, in units.</summary>
     private const float Line = 0.75f;
 
     private readonly List<Node> _popUps = [];
@@ -80,12 +80,12 @@ public sealed partial class UIFeedback : UIBehaviourElement
         Pop(label.Node, 0).Interval(1.8f).OnComplete(() => Return(label.Node));
     }
 
-    // Do not animate here: everything that pops up has an animation of its own.
+    // Do not animate the whole element: each coin, star and text that pops up has an animation of its own.
     public override void Show(Action? callback = null, bool force = false) => callback?.Invoke();
 
     public override void Hide(Action? callback = null, bool force = false) => callback?.Invoke();
 
-    /// <summary>Removes everything that is still visible, because the next customer may reuse this object.</summary>
+    /// <summary>Removes the coins, stars and texts that are still visible, because the next customer may reuse this object.</summary>
     protected override void OnDisable()
     {
         foreach (var popUp in _popUps.ToArray()) Return(popUp);
@@ -112,7 +112,7 @@ public sealed partial class UIFeedback : UIBehaviourElement
         return place;
     }
 
-    /// <summary>Makes a node pop up after a delay. The caller appends to the sequence what follows.</summary>
+    /// <summary>Makes a node pop up after a delay. Returns the sequence, so that the caller can append further steps.</summary>
     private static Sequence Pop(Node node, float delay) =>
         node.Sequence().Interval(delay).Append(node.ScaleTo(LargestScale, 0.15f)).Append(node.ScaleTo(1, 0.05f));
 

@@ -69,7 +69,7 @@ public sealed partial class FormGameHUD
             form.Tip());
     }
 
-    /// <summary>Puts a pill behind a bar: the bar's own background would be hard to see in front of the shop.</summary>
+    /// <summary>Puts a rounded panel behind a progress bar: the bar's own background would be hard to see in front of the shop.</summary>
     private static Ui<Slider> OnPill(Ui<Slider> bar)
     {
         var pill = Image("Art/Ui/pill", 0, 0).Stretch();

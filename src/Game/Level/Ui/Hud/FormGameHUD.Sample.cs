@@ -1,6 +1,6 @@
 namespace Amberlyn.Level.Ui;
 
-/// <content>Shows the HUD in the middle of a level.</content>
+/// <content>Shows a sample of the HUD, as in the middle of a level.</content>
 public sealed partial class FormGameHUD
 {
     [Sample(FormNames.GameHUD)]

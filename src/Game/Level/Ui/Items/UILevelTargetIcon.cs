@@ -39,7 +39,7 @@ public sealed class UILevelTargetIcon : View
         _orderIcon?.Destroy();
         _orderIcon = null;
         Icon.Key = picture;
-        // A picture without a key is a filled rectangle.
+        // Switch the picture off if it has no key: it would be drawn as a filled rectangle.
         Icon.Enabled = picture is not null;
     }
 }

@@ -13,7 +13,7 @@ public sealed class FormConfirmation : BackForm
 
     public string Title => Window.Title.Text;
 
-    /// <summary>Whether closing the window without an answer does not count as "no". Nothing uses it yet.</summary>
+    /// <summary>Whether closing the window without an answer is ignored, instead of counting as "no". Nothing uses it yet.</summary>
     public bool DontCancelOnCloseAfterConfirm { get; init; }
 
     public void SetDifficulty(LevelDifficultyType difficulty) => Window.SetDifficulty(difficulty);

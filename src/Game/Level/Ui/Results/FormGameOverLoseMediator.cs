@@ -18,7 +18,7 @@ public sealed class FormGameOverLoseMediator : FormMediator<FormGameOverLose>
     private int _gems;
     private bool _isFree, _isPaid, _hasChosen, _boosterWasUsed;
 
-    // The player gets half of the coins once per loss. The window may open again after a visit to the bank, so only new play resets this.
+    // Pay half of the level's coins only once per loss. The window may open again after a visit to the bank, so only new play allows another payment.
     protected override void OnInitialized() => _lasting.Hear<GameMainStateOnEnterMessage>(_ => _isPaid = false);
 
     protected override void OnDeinitialized() => _lasting.Dispose();

@@ -2,7 +2,7 @@ using Amberlyn.Data.Balance;
 
 namespace Amberlyn.Level.Ui;
 
-/// <content>Creates the parts of the window and the row of rewards.</content>
+/// <content>Creates the parts of the window that shows a won level, with the row of rewards.</content>
 public sealed partial class FormGameOverWin
 {
     private readonly Heroine _heroine = new();

@@ -2,7 +2,7 @@ using Amberlyn.Data.Balance;
 
 namespace Amberlyn.Level.Ui;
 
-/// <content>Shows the result of a perfect level that has unlocked a station and a mannequin for the shop.</content>
+/// <content>Shows a sample of the window: a perfect level that has unlocked a station and a mannequin for the shop.</content>
 public sealed partial class FormGameOverWin
 {
     [Sample(FormNames.GameOverWin)]

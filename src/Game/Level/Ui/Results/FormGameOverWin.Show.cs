@@ -2,7 +2,7 @@ using Amberlyn.Data.Balance;
 
 namespace Amberlyn.Level.Ui;
 
-/// <content>Plays the animations of the window in their order. They run on the node _stage, which stops them all when it is switched off.</content>
+/// <content>Plays the animations of the window for a won level, in order. Switching off their node, _stage, stops them all.</content>
 public sealed partial class FormGameOverWin
 {
     private const float ProgressChangeDuration = 1.5f, FlyRewardDuration = 0.5f, Pause = 0.5f;
@@ -56,7 +56,7 @@ public sealed partial class FormGameOverWin
             bar.Value = value;
             if ((int)value != shown) LevelTargetProgressText.Text = Label.Grouped(shown = (int)value, max);
             if ((int)(bar.Share * 10) <= tenth) return;
-            // The recordings of this sound rise in pitch: begin with the first one, then play the next each time (null).
+            // This sound has several recordings, each higher in pitch than the one before: 1 plays the first, null the next.
             int? take = ++tenth == 1 ? 1 : null;
             if (coins is null)
             {

@@ -19,7 +19,7 @@ public sealed partial class FormGameOverWin : BackForm
 
     public bool HasExtraCoins { get; set; }
 
-    /// <summary>Gems that the player gets once more for watching an advert.</summary>
+    /// <summary>Gems in the level's reward. The player gets as many again for watching an advert.</summary>
     public int RewardGems { get; private set; }
 
     public void Init(IReadOnlyList<RewardData> rewardsData, IReadOnlyList<RewardData> overcompleteRewardsData, int comboCoins,

@@ -34,7 +34,7 @@ public sealed class FormGameOverWinMediator : FormMediator<FormGameOverWin>
         View.Coins = (int)MathF.Round(_gameSystem.GameCoins) + rewards.Where(reward => reward.Type == RewardTypes.Coins).Sum(reward => reward.Value);
         View.ShowCoins = _gameInstance.CurrentLevelTier < 2;
         View.HasExtraCoins = _gameSystem.AppliedBoosters.Exists(booster => booster.Id == Consts.Boosters.ExtraCoins);
-        // Bonus levels have no additional rewards for the second star.
+        // Bonus levels have no additional rewards for reaching the second mark of the goal.
         View.Init(SortRewards(rewards), isBonusLevel ? [] : SortRewards(_dataService.WorldCommonData.OvercompleteLevelRewards),
             (int)MathF.Round(_gameSystem.ReceivedComboPoints), target.Count, target.MaxCount, _gameSystem.GetTargetReached(target));
         View.InitTarget(target);

@@ -39,7 +39,7 @@ public sealed class FormLastChance : BackForm
 
     public bool IsFree { set => (PlayButton.Active, FreeButton.Active) = (!value, value); }
 
-    /// <summary>Number of these boosters that the player has. The button shows the price only if it is 0.</summary>
+    /// <summary>Player's stock of the offered booster. The button shows the price only if it is 0.</summary>
     public int Count
     {
         set
