@@ -21,7 +21,7 @@ public sealed partial class GameSystem
         if (coins < 1) return;
         GameCoins += coins;
         var booster = AppliedBoosters.Find(static booster => booster.Id == Consts.Boosters.ExtraCoins);
-        // Only for display: the booster adds its coins to GameCoins itself.
+        // Only display this sum: the booster adds its coins to GameCoins itself.
         var shown = booster is null ? coins : coins + extraCoins * (booster.Config.Efficiency - 1);
         character.ShowFeedbackCoins(shown, id, usedCoinsBooster: booster is not null);
     }
@@ -38,7 +38,7 @@ public sealed partial class GameSystem
             // Longer combos sound higher.
             World.Sound.Play(ComboPoints == 3 ? Consts.Sounds.Combo_1 : Consts.Sounds.Combo_2, take: Math.Max(1, ComboPoints - 2));
         }
-        // Any value above 1 will do: the next update cuts it to 1, so that the next order has the full combo time.
+        // Any value above 1 gives the next order the full combo time, because the next update reduces it to 1.
         ComboTimer = 2;
         return (bonus, ComboPoints);
     }

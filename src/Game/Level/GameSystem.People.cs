@@ -3,7 +3,9 @@ using Amberlyn.Level.Customers.Pawns;
 
 namespace Amberlyn.Level;
 
-/// <content>Counters by which people and clothes take turns. They grow with each customer, beyond the number of choices.</content>
+/// <content>
+/// Holds the counters that choose people and clothes in turn. They grow without limit: divide by the length of the list and use the remainder.
+/// </content>
 public sealed partial class GameSystem
 {
     /// <summary>Indices of <see cref="Customers.PersonSets.All"/>, in the order in which these groups take turns.</summary>

@@ -2,7 +2,7 @@ using Amberlyn.Data.Balance;
 
 namespace Amberlyn.Level;
 
-/// <content>Looks up what a customer's patience, or a combo, is worth.</content>
+/// <content>Looks up how a customer's patience affects her mood, coins and stars, and how many coins a combo adds.</content>
 public static partial class GameUtility
 {
     private static readonly OrderLevelData NoLevel = new();

@@ -1,6 +1,8 @@
 namespace Amberlyn.Level.Effects;
 
-/// <summary>Shows beside the level's target that a booster brings extra coins. The node always pulses, the mark when an order is served.</summary>
+/// <summary>
+/// Shows beside the level's target that a booster brings extra coins: with a glow that always pulses, and a mark that pulses when an order is served.
+/// </summary>
 public sealed class BoosterExtraCoins(Node mark) : Component
 {
     private const float Large = 1.25f, BreathTime = 1, JumpTime = 0.25f;

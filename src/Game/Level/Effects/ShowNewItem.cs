@@ -30,7 +30,7 @@ public sealed class ShowNewItem : Component
         Node.Add(_item);
         _box.Node.Scale = Vector2.Zero;
         _shine.Active = false;
-        // Otherwise the shop, and the shade over it, would cover the animation.
+        // Draw the animation in front of the windows. Otherwise, the shop and the shade over it would hide the animation.
         Node.SetAsUIObject();
     }
 
@@ -56,7 +56,7 @@ public sealed class ShowNewItem : Component
     protected override void OnWake()
     {
         _box.SetSkins("hat");
-        // In a scene, the box has the size of its drawing: enlarge it for the middle of the screen.
+        // Enlarge the hat box: in its original size, it would be too small for the middle of the screen.
         var room = new Node("Box") { Position = Stage.Point(960, 920), Scale = new Vector2(3.6f) }.Add(new Node().With(_box));
         Node.With(new SortingGroup()).Add(_leftLight, _rightLight, _shine, room);
     }

@@ -15,7 +15,9 @@ public sealed class GameLastChanceState() : WindowState(FormNames.LastChance, ti
         MessageRouter.Publish(new CloseAdditionalResourcesMessage(FormNames.LastChance));
     }
 
-    /// <summary>Opens the window. Called when the lesson about it has ended, or at once if it is not running.</summary>
+    /// <summary>
+    /// Opens the offer of a last chance. Called when the lesson about last chances has ended, or at once if that lesson is not running.
+    /// </summary>
     public void CreateAndShowForm()
     {
         Form?.Open();

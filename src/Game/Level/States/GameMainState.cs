@@ -38,7 +38,7 @@ public sealed partial class GameMainState : StateBuilderData.BuilderState
 
     public override void Start()
     {
-        // Do this now: the HUD opens right after it, and reads the level's target and condition.
+        // Set the level's target and condition now: the HUD opens right after this and reads them.
         _gameStatusService.Run(_levelDataProvider.GetLevelParameters(City));
         _gameSystem.StopTimer = true;
     }
@@ -60,7 +60,7 @@ public sealed partial class GameMainState : StateBuilderData.BuilderState
         if (_isResumed)
         {
             _isResumed = false;
-            // The condition may have been met just when play was interrupted. EndLevel has ignored that, and the event is not raised again.
+            // Check the level's condition again: if it was met just when play was interrupted, EndLevel ignored the event, which is not raised again.
             _gameStatusService.LevelCondition?.Check();
             if (!_isCurrent) return;
         }

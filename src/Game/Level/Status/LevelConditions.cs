@@ -41,11 +41,11 @@ public sealed class LevelConditionOrderUsed : LevelConditionBase
 {
     public override void Execute()
     {
-        // End the level here already: an order that is offered in the same frame as the last one would otherwise still be served.
+        // Check before each order is served: the last one that the level allows may have been served in the same frame.
         Subscriptions.Hear<UseOrderMessage>(_ => Check());
         Subscriptions.Add(Game._CharacterOrderUsed.Subscribe(served =>
         {
-            // Check a moment later: this counter changes before the order's coins are added, and they may be the ones that reach the target.
+            // Wait a moment before the check: the order's coins are added after this counter changes, and may still reach the target.
             if (served > 0) Scenes.Active.After(0, Check);
         }));
     }

@@ -1,6 +1,6 @@
 namespace Amberlyn.Level.Status;
 
-// Each target checks itself when the counter changes that it depends on.
+// Each target follows a counter of the level, and checks after every change whether it is reached.
 
 public sealed class LevelTargetCoins : LevelTargetBase
 {
