@@ -80,6 +80,7 @@ internal sealed class PaidCareer(ManyPlays game, double pace, bool winsAll)
             if (isWon) continue;
             _losses++;
             game.WaitForLoseWindow();
+            BuyCheapest(place);
         }
     }
 
@@ -104,6 +105,18 @@ internal sealed class PaidCareer(ManyPlays game, double pace, bool winsAll)
         }
         if (tier == 0 && levels.Skip(level + 1).Any(static later => later.Tiers[0].RecommendationEntites.Count > 0)) return;
         while (_stations.GetUpgradableEntities(city, segment).Keys.Any(id => TryBuy(city, segment, id))) { }
+    }
+
+    /// <summary>
+    /// Buys the cheapest upgrade, advised or not. Without it a slow player would lose the same level again and again with thousands of
+    /// coins left.
+    /// </summary>
+    private void BuyCheapest(PlayerPlace place)
+    {
+        var (city, segment, _, _) = place;
+        var cheapest = _stations.GetUpgradableEntities(city, segment).Keys
+            .MinBy(id => _stations.GetEntityUpgradeData(city, id, _stations.GetEntityUpgradeLevel(city, id, segment) + 1, segment)!.Price.Coins);
+        if (cheapest is not null) TryBuy(city, segment, cheapest);
     }
 
     private bool TryBuy(string city, int segment, string id)
