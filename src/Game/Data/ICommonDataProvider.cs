@@ -23,7 +23,10 @@ public interface ICommonDataProvider : IService
 
     event Action? DailyTaskActivated;
 
-    /// <summary>Raised every second while there is a daily task. Passes its remaining seconds; after the last task, those until midnight.</summary>
+    /// <summary>
+    /// Raised every second while there is a daily task, even a finished one. Passes the seconds left for it; once the day's last task has failed or
+    /// its reward was taken, the seconds until midnight.
+    /// </summary>
     event Action<int>? DailyTaskTimeChanged;
 
     /// <summary>Called when the record with lives, gems and counters has been read or replaced.</summary>
@@ -57,7 +60,7 @@ public interface ICommonDataProvider : IService
 
     int Lives { get; set; }
 
-    /// <summary>Whether no life is missing. Setting it fills the lives, even with the value false.</summary>
+    /// <summary>Whether the player has all lives. Setting it to any value, even false, fills them.</summary>
     bool IsFullLives { get; set; }
 
     bool IsInfiniteLives { get; }
@@ -82,7 +85,7 @@ public interface ICommonDataProvider : IService
 
     bool IsAllDailyTaskCompleted { get; }
 
-    /// <summary>Looks for a task that the player can do and publishes a <c>DailyTaskActivationMessage</c>, which is empty if there is none.</summary>
+    /// <summary>Looks for a task that the player can do and publishes a <c>DailyTaskActivationMessage</c>, which is empty if none is found.</summary>
     Task TryFindDailyTask(int taskLevel);
 
     void ApplyDailyTask(DailyTaskProgressionData? taskData);
@@ -151,6 +154,9 @@ public interface ICommonDataProvider : IService
     bool AddCompleteNarrative(string narrativeId);
 }
 
-/// <summary>One result of a won level, which may count for the daily task. It is a number or, in Orders, how often each order was served.</summary>
+/// <summary>
+/// One result of a won level, which may count for the daily task. <c>Count</c> holds it as a number. For served orders, <c>Orders</c> holds how often
+/// each one was served.
+/// </summary>
 public sealed record DailyTaskProgress(
     DailyTaskTargetType Type, string CityId, int SegmentIndex, int Count = 0, IReadOnlyDictionary<string, int>? Orders = null);

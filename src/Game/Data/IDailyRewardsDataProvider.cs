@@ -24,8 +24,8 @@ public interface IDailyRewardsDataProvider : IService
     void GiveDailyReward(DailyRewardFeedback? showFeedback = null);
 
     /// <summary>
-    /// Publishes a <c>DailyRewardActivationMessage</c> for the current reward if this has not happened yet. Only the first call after the start of
-    /// the game has an effect.
+    /// Publishes a <c>DailyRewardActivationMessage</c> for the current reward, unless the save says that this reward was already reported. After the
+    /// first call, does nothing until the game is restarted.
     /// </summary>
     void ReportRewardsActivation();
 

@@ -13,7 +13,7 @@ public interface IGameInstance : IService
 
     string SessionId { get; }
 
-    /// <summary>Number of windows that pause the game. A change of scene keeps only those of store and adverts.</summary>
+    /// <summary>Number of windows that pause the game. After a change of scene, only those of store and adverts still count.</summary>
     int SmartPause { get; set; }
 
     /// <summary>
@@ -39,7 +39,7 @@ public interface IGameInstance : IService
     /// <summary>Booster that the booster shop offers next.</summary>
     string? CurrentBooster { get; set; }
 
-    /// <summary>Number of passes won in the last level, until the map has shown them.</summary>
+    /// <summary>Number of passes that the player has just won; 0 once the map has shown them.</summary>
     int PassReceivedCount { get; set; }
 
     int PassReceivedSegment { get; set; }
@@ -77,7 +77,7 @@ public interface IGameInstance : IService
     /// <summary>Returns the given shop, or the current one for -1.</summary>
     int GetCurrentSegmentIndex(int segmentIndex);
 
-    /// <summary>Rewards of the last won level, until the map has shown them.</summary>
+    /// <summary>Rewards of the level that the player has just won; empty once the map has shown them.</summary>
     List<RewardData> CurrentCompletelLevelReward { get; set; }
 
     /// <summary>Slot whose garments the wardrobe offers.</summary>

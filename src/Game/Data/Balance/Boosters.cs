@@ -44,6 +44,8 @@ public sealed record BoosterData
     /// <summary>Places where the booster is offered; null: everywhere.</summary>
     public IReadOnlyList<BoosterOfferTypes>? Offers { get; init; }
 
-    /// <summary>Lessons that unlock the booster when all are completed or running. In the level of the last one, it is always unlocked.</summary>
+    /// <summary>
+    /// Lessons on the booster. It is unlocked when all of them are completed or running, and always in the level of the list's last lesson.
+    /// </summary>
     public IReadOnlyList<string> Tutorials { get; init; } = [];
 }

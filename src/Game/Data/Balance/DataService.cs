@@ -81,7 +81,7 @@ public sealed class DataService : IDataService
         var balance = GameData.GetBalance(balanceId) ?? throw new InvalidOperationException("The game's data name no balance");
         var files = await TakeAhead(balance) ?? await Task.Run(Reading(balance));
         (_set, GameDataBalance) = (files.Set, balance);
-        // Do not replace shops that are in use: a changed balance takes effect after a restart.
+        // Do not replace shops that are in use: if the balance changes while the game runs, its shops take effect only after a restart.
         foreach (var (city, shops) in files.Cities) _citiesData.TryAdd(city, shops);
         Log.Info(files.Report);
     }

@@ -13,7 +13,7 @@ public sealed record GameTipsData
     [JsonPropertyName("EntitiesTipsList"), KeyedList("TipID", "TipData")]
     public IReadOnlyDictionary<string, OrderTipData> EntitiesTips { get; init; } = new Dictionary<string, OrderTipData>();
 
-    /// <summary>Hints for a station whose finished product has no place: by station id, then by product id.</summary>
+    /// <summary>Hints for a station whose finished product none of its targets can take, by station id and then by product id.</summary>
     [JsonPropertyName("WorkingTipsList"), KeyedList("WorkingEntityID", "WorkingTipData", "TipID", "TipData")]
     public IReadOnlyDictionary<string, IReadOnlyDictionary<string, OrderTipData>> WorkingTips { get; init; } =
         new Dictionary<string, IReadOnlyDictionary<string, OrderTipData>>();

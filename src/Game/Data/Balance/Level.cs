@@ -16,7 +16,7 @@ public sealed record LevelTierData
 
     public IReadOnlyList<UnlockData> Unlocks { get; init; } = [];
 
-    /// <summary>Scripted customers of each attempt. After the last entry the first one follows again. Empty: customers come at random.</summary>
+    /// <summary>One entry for each attempt: its first customers, who want fixed orders. After the last entry, the first one is used again.</summary>
     public IReadOnlyList<LevelAttemptOrdersData> AttemptOrders { get; init; } = [];
 
     public IReadOnlyList<RewardData> Rewards { get; init; } = [];
@@ -52,8 +52,8 @@ public sealed record LevelParametersData
     public int MaxOrdersOnCharacter { get; init; } = 3;
 
     /// <summary>
-    /// One entry for each of the first customers. Above 0: the customer after her comes only when the shop is empty. 1: she also gets the centre
-    /// place.
+    /// One entry for each of the first customers. Above 0: the next customer comes only when the shop is empty again. 1: in addition, this customer
+    /// gets the centre place.
     /// </summary>
     public IReadOnlyList<int> CreateCharactersSequence { get; init; } = [];
 

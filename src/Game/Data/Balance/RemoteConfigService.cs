@@ -64,7 +64,7 @@ public sealed class RemoteConfigService : IRemoteConfig
         Log.Info($"<color=white><b>RemoteConfig: Current Balance: {BalanceId}{liveEvent}</b></color>");
     }
 
-    /// <summary>Reports the live event that the remote configuration names to analytics, unless it was the last one reported.</summary>
+    /// <summary>Tells analytics which live event the configuration names, unless this is the event that was reported last.</summary>
     private void ReportEvent(string name)
     {
         if (name == "" || name == World.Settings.GetText(Consts.RemoteConfig.EventPrefs)) return;

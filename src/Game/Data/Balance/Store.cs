@@ -79,7 +79,8 @@ public sealed record PromotionGroup
     public IReadOnlyList<PromotionData> Promotions { get; init; } = [];
 
     /// <summary>
-    /// Id of the next group of offers after a purchase. Ignored if that group is not more expensive than the one that would otherwise follow.
+    /// Id of the next group of offers if the player buys something from this one. Used only if it is more expensive than the group that would follow
+    /// without the purchase.
     /// </summary>
     public string SpenderNextGroupID { get; init; } = "";
 

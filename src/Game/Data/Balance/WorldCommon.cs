@@ -109,7 +109,7 @@ public sealed record BalanceMechanicsData
 
     public float MinOrderTimePercent { get; init; }
 
-    /// <summary>Minutes of remaining time for which the player pays one gem to finish a delivery at once.</summary>
+    /// <summary>Number of remaining minutes that cost one gem when the player finishes a delivery at once.</summary>
     public float ForceDeliveryPrice { get; init; }
 
     public IReadOnlyList<BalanceMechanicData> MechanicsList { get; init; } = [];

@@ -23,7 +23,7 @@ internal static class BalanceMigration
         var result = new OrderedDictionary<int, LevelData>();
         for (var i = 0; i < levels.Count; i++)
         {
-            // The player has already left this shop: levels that are new in it count as completed.
+            // If the player has already reached the next shop, levels that are new in this one count as completed.
             var level = i < saved.Count ? saved.GetValueOrDefault(i) : isPassed ? new LevelData() : null;
             if (level is null) continue;
             if (i >= saved.Count) level.StartedTierIndex = level.CompletedTierIndex = level.CompletedPresentedTierIndex = 0;

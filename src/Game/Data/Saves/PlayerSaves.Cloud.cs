@@ -110,7 +110,7 @@ public sealed partial class PlayerSaves
         return true;
     }
 
-    /// <summary>Moves the player to the newest level of a city. Does nothing if it is the current one.</summary>
+    /// <summary>Moves the player to the newest level of a city. Does nothing if the player is already in this city.</summary>
     internal static void GoTo(string city)
     {
         if (city == _gameInstance.CurrentCity) return;

@@ -17,7 +17,7 @@ public sealed partial class PlayerSaves : IPlayerSaves
     [StaticInject] private static ICommonDataProvider _commonDataProvider = null!;
     [StaticInject] private static IMapDataProvider _mapDataProvider = null!;
 
-    // Keep the files when services are created again, after a scene has failed: the last saves may still be on their way to the disk.
+    // Services are created again after a scene has failed, but this object must stay: it may still be writing the newest saves to the disk.
     private static readonly PerGame<SaveFiles> Files = new(() => new SaveFiles());
 
     private readonly SaveFiles _files = Files.Value;

@@ -5,8 +5,8 @@ namespace Amberlyn.Data.Saves;
 
 /// <summary>
 /// Copy of the whole progress in a folder of the player's exports. The files are plain text. If the folder's name begins with
-/// "~", they are encrypted like the saves and can only be read on this computer. Records that are missing in the folder are not
-/// replaced.
+/// "~", they are encrypted like the saves and can only be read on this computer. If a record is missing in the folder, the player
+/// keeps the present one.
 /// </summary>
 public sealed record SaveExport(CommonData? Common, SettingsData? Settings, IReadOnlyDictionary<string, CityData> Cities)
 {
@@ -43,7 +43,7 @@ public sealed record SaveExport(CommonData? Common, SettingsData? Settings, IRea
         return new SaveExport(Read<CommonData>(name, CommonName), Read<SettingsData>(name, SettingsName), cities);
     }
 
-    /// <summary>Replaces the present progress by this copy, and moves the player to the newest level of the last city.</summary>
+    /// <summary>Replaces the present progress by this copy, and moves the player to the newest level of the most advanced city in it.</summary>
     public void Apply()
     {
         if (Common is not null)

@@ -89,7 +89,7 @@ public sealed partial class CommonDataProvider
         }
         if (_activeDailyTaskTime == _lastDailyTaskTimeChangedDelta) return;
         _lastDailyTaskTimeChangedDelta = _activeDailyTaskTime;
-        // If all tasks are done, show the time until midnight, when the next ones begin.
+        // After the day's last task, show the time until midnight, when new tasks begin.
         var untilMidnight = TimeSpan.FromDays(1) - World.Clock.Local.TimeOfDay;
         DailyTaskTimeChanged?.Invoke(IsAllDailyTaskCompleted ? (int)untilMidnight.TotalSeconds : Math.Max(0, ActiveDailyTaskTime));
         if (_activeDailyTaskTime > 0 || task.Status != DailyTaskStatus.InProgress) return;

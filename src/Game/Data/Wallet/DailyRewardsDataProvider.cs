@@ -5,7 +5,7 @@ using Amberlyn.Progress;
 
 namespace Amberlyn.Data.Wallet;
 
-/// <summary>Chooses the reward of each local day. After a missed day, the list of rewards begins again. The last reward repeats.</summary>
+/// <summary>Chooses the reward of each local day from a list, which begins again after a missed day. At its end, its last reward repeats.</summary>
 [RegisterSingleton(typeof(IDailyRewardsDataProvider))]
 public sealed class DailyRewardsDataProvider : IDailyRewardsDataProvider
 {
