@@ -83,7 +83,7 @@ public static partial class StateBuilderUtility
     /// <summary>Calls <paramref name="call"/> once, as soon as no pin is animated.</summary>
     private static void WhenPinsRest(State state, Action call)
     {
-        // SubscribeCount may call the handler at once. The set is then disposed before it gets the subscription, and Add ends the subscription.
+        // SubscribeCount may call the handler at once, which disposes of the collection before Add is called. Add then ends the new subscription.
         var subscription = new Subscriptions();
         subscription.Add(Map.AnimatingLevels.SubscribeCount(count =>
         {

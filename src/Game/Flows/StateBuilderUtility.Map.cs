@@ -20,7 +20,7 @@ public static partial class StateBuilderUtility
         .End();
 
     /// <param name="useBoostersShopGold">
-    /// Whether the plus button opens <c>Bank_FromBoosters</c>, which can lead back to this window, instead of <c>Bank</c>.
+    /// Whether the plus button opens <c>Bank_FromBoosters</c> instead of <c>Bank</c>. Only <c>Bank_FromBoosters</c> can lead back to this window.
     /// </param>
     public static StateBuilder<TParent> LivesStatusState<TParent>(this StateBuilder<TParent> builder, bool useBoostersShopGold) => builder
         .Window(StateTypes.LivesStatus)
@@ -60,8 +60,8 @@ public static partial class StateBuilderUtility
         .Message<OpenLivesStatusMessage>((state, _) => state.PushState(StateTypes.LivesStatus))
         .Message<ChooseLevelMessage>((state, message) =>
         {
-            // The player has chosen a level in the window with the lives. Close this window, then open the level's card unless another window is
-            // still open.
+            // A level was chosen, for example in the window with the lives, which was open above this one. Close this window too, then open the
+            // level's card unless yet another window is open.
             MessageRouter.Publish(new BackMessage());
             if (state.Root.CurrentState is { Name: "Main" } main) CityMap.States.MapMainState.ChooseLevel(main, message.Level);
         })
@@ -93,7 +93,7 @@ public static partial class StateBuilderUtility
         .Message<BackMessage>((state, _) =>
         {
             state.PopState();
-            // If the notifications shown on arrival have opened this window, they wait for this message to go on.
+            // If a notification on arrival at the map has opened this window, the next notification or window appears only after this message.
             MessageRouter.Publish(new AchievementNotificationsShownMessage());
         })
         .End();

@@ -35,7 +35,7 @@ public class WindowState(string formName, string container = FormLayerNames.Defa
         }
         catch (ContentException error)
         {
-            // A content file is broken. Without this window the player may be stuck, so restart the game with an error.
+            // A content file is broken. Without this window the player may be stuck, so restart the game and show the error.
             KernelApplication.Fail(error);
             return;
         }
