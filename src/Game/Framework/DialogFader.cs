@@ -9,7 +9,7 @@ public sealed class DialogFader : Component
 
     private readonly OrderedDictionary<Form, CanvasGroup> _faders = [];
 
-    /// <summary>Makes the dimming layer behind a form while no other form has one.</summary>
+    /// <summary>Makes the dimming layer behind a form that opens while no other form has one.</summary>
     public required Func<UiNode> PrimaryFader { get; init; }
 
     /// <summary>Makes the dimming layer behind a form that opens while another form has one.</summary>

@@ -14,7 +14,7 @@ public abstract class Mediator<TView> : Component where TView : View
 
     protected virtual void OnDeinitialized() { }
 
-    /// <summary>Called once: when the mediator starts, or when its form opens for the first time.</summary>
+    /// <summary>Called once: when the mediator starts or its form first opens, whichever comes first.</summary>
     protected virtual void OnRegistered() { }
 
     protected virtual void OnUnRegistered() { }

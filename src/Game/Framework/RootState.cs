@@ -94,7 +94,7 @@ public sealed class RootState : State
 
     /// <summary>
     /// Passes a message to the current state. One that is published while states are being left, for example by a closing window, waits for the next
-    /// current state, because it must not start a second transition inside the first. Only a <see cref="BackMessage"/> is dropped then.
+    /// current state, because it must not start a second transition inside the first. A <see cref="BackMessage"/> does not wait: it is dropped.
     /// </summary>
     internal void Receive(State state, Type type, object message)
     {
