@@ -70,7 +70,7 @@ public static class Locator
         foreach (var type in Now.Value.Singletons.Keys.ToArray()) Resolve(type);
     }
 
-    /// <summary>Resets all services at a change of scene. Destroys those that belong to one scene, and sets their fields to null.</summary>
+    /// <summary>Resets all services at a change of scene. Destroys those of a single scene, and sets the fields that hold them to null.</summary>
     public static void Reset()
     {
         var registry = Now.Value;
@@ -115,7 +115,7 @@ public static class Locator
         public readonly OrderedDictionary<Type, (object Instance, bool Awake)> Instances = [];
         public readonly HashSet<FieldInfo> FilledFields = [];
 
-        /// <summary>Sets the filled fields of one service to null; those of all services if <paramref name="service"/> is null.</summary>
+        /// <summary>Sets the fields that hold this service to null; if <paramref name="service"/> is null, those of all services.</summary>
         public void EmptyFields(Type? service = null)
         {
             foreach (var field in FilledFields)

@@ -32,7 +32,7 @@ public sealed class ScreenFader : Component
     /// <summary>Covers the screen and changes the scene. The new scene finds the arguments in <see cref="KernelApplication.Args"/>.</summary>
     public static void GoTo(string scene, params IReadOnlyList<object> args) => FadeIn(() => KernelApplication.LoadScene(scene, args));
 
-    /// <summary>Shows the screen again; presses pass at once. Does nothing while a <c>FadeIn</c> with a callback is running.</summary>
+    /// <summary>Fades the cover out; it lets presses through at once. Does nothing while a <c>FadeIn</c> with a callback is running.</summary>
     public static void FadeOut(Action? completeCallback = null, float duration = 0) => Fader.Present?.Reveal(duration, completeCallback);
 
     protected override void OnWake() => _group = Node.GetOrAdd<CanvasGroup>();
