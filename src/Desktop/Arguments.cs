@@ -3,7 +3,7 @@ using System.Numerics;
 
 namespace Amberlyn.Desktop;
 
-/// <summary>Click at a time in seconds of the game, and at a point of the 1920 x 1080 view (0,0 = its upper left corner).</summary>
+/// <summary>Click at a point of the 1920 x 1080 view (0,0 is its upper left corner), some seconds after the start of the game.</summary>
 internal readonly record struct Tap(Vector2 Place, double Time);
 
 /// <summary>Options of the command line.</summary>
@@ -43,7 +43,9 @@ internal sealed record Arguments
 
     public bool Bench { get; private set; }
 
-    /// <summary>Level that the benchmark opens after <see cref="Open"/> to measure its frames; null to measure those of <see cref="Open"/>.</summary>
+    /// <summary>
+    /// Level that the benchmark opens after <see cref="Open"/>, to measure frames there; null to measure them in <see cref="Open"/> itself.
+    /// </summary>
     public string? Next { get; private set; }
 
     /// <summary>Whether the game runs as fast as it can, because nobody watches it.</summary>

@@ -16,7 +16,7 @@ internal sealed class Bench
     /// <summary>Number of frames before the measurement. In this time the level fills with customers and the runtime finishes compiling.</summary>
     private const int FramesBefore = 600;
 
-    /// <summary>Shortest time in which a player reads the window before a level, in seconds.</summary>
+    /// <summary>Seconds that the benchmark waits at the window before a level: the shortest time in which a player reads it.</summary>
     private const float ReadingTime = 1;
 
     /// <summary>Number of times that all <see cref="Others"/> are opened to find out whether the memory in use grows.</summary>
@@ -111,7 +111,7 @@ internal sealed class Bench
         return loaded + Stopwatch.GetElapsedTime(start);
     }
 
-    /// <summary>Resizes the view twice. Returns the length of the longest frame after that, in milliseconds.</summary>
+    /// <summary>Makes the view smaller and then large again. Returns the longest frame in the second after each change, in milliseconds.</summary>
     private static double Resize(Action<Brush> draw)
     {
         var (size, longest) = (World.Screen.Window, 0.0);

@@ -28,8 +28,8 @@ internal sealed class Driver(Arguments arguments)
     }
 
     /// <summary>
-    /// Loads the next scene while the screen is covered, without drawing frames or waiting for the display. Returns after 0.1 seconds at the
-    /// latest, so that the window still reacts to the desktop.
+    /// If the screen is covered for a change of scene, loads the next scene without drawing frames or waiting for the display. Returns after 0.1
+    /// seconds at the latest, so that the window still reacts to the desktop.
     /// </summary>
     public static void Load()
     {

@@ -9,7 +9,7 @@ using Vector2 = System.Numerics.Vector2;
 
 namespace Amberlyn.Desktop;
 
-/// <summary>Shows the game in a window, moves its clock, and passes on what mouse, keyboard and desktop do.</summary>
+/// <summary>Shows the game in a window, advances the game's clock, and tells the game what mouse, keyboard and desktop do.</summary>
 internal sealed class GameWindow : Microsoft.Xna.Framework.Game, IDesktop
 {
     private static readonly TimeSpan ShortestFrame = TimeSpan.FromMilliseconds(4);
@@ -86,7 +86,7 @@ internal sealed class GameWindow : Microsoft.Xna.Framework.Game, IDesktop
         }
     }
 
-    /// <summary>Plays the first frames on another thread, because creating the window takes a while.</summary>
+    /// <summary>Starts the game while the main thread creates the window, which takes a while. Runs on another thread.</summary>
     private void Begin()
     {
         World.Content.PaintAhead(Boot.FirstPicture);

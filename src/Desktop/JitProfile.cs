@@ -20,7 +20,7 @@ internal sealed class JitProfile : IDisposable
 
     /// <param name="folder">
     /// Folder for the records and nothing else. They are deleted after an update of the game, and after a crash: damaged ones would end the game
-    /// at every start. While one game writes records, a second one writes none.
+    /// at every start. While one running copy of the game writes records, a second one writes none.
     /// </param>
     public JitProfile(string folder)
     {
@@ -68,7 +68,7 @@ internal sealed class JitProfile : IDisposable
         }
     }
 
-    /// <summary>Locks the records for this game. Throws an <see cref="IOException"/> if another game has locked them.</summary>
+    /// <summary>Locks the records for this running copy of the game. Throws an <see cref="IOException"/> if another copy has locked them.</summary>
     private FileStream Claim() => new(_mark, FileMode.OpenOrCreate, FileAccess.ReadWrite, FileShare.None);
 
     private void Begin(string scene)
@@ -79,7 +79,7 @@ internal sealed class JitProfile : IDisposable
     }
 
     /// <summary>
-    /// Lets the next record of a scene continue its longest one: the last run may have ended early. Returns false if copying fails.
+    /// Lets the runtime continue the longest record of a scene, not the latest: its run may have ended early. Returns false if copying fails.
     /// </summary>
     private bool TryPrepareRecord(string scene)
     {

@@ -3,7 +3,7 @@ using System.Runtime.InteropServices;
 
 namespace Amberlyn.Desktop;
 
-/// <summary>Calls functions of the SDL library that MonoGame contains but does not offer.</summary>
+/// <summary>Calls functions to which MonoGame gives no access, in the SDL library that comes with it.</summary>
 internal static unsafe partial class Sdl
 {
     public const int Backspace = 8, Escape = 27, Down = 0x40000051, Up = 0x40000052, Enter = 13, F11 = 0x40000044;

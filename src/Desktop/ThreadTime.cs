@@ -3,7 +3,7 @@ using System.Runtime.InteropServices;
 
 namespace Amberlyn.Desktop;
 
-/// <summary>Measures how long the current thread has worked. The time in which it waited is left out only on Linux.</summary>
+/// <summary>Clock that measures the work of the current thread. Only on Linux does it stand still while the thread waits.</summary>
 internal static partial class ThreadTime
 {
     private const int ThisThread = 3;

@@ -25,7 +25,7 @@ internal sealed class WindowPlace(Microsoft.Xna.Framework.Game game, GraphicsDev
             graphics.IsFullScreen = parts[4] != 0;
             _isKnown = true;
         }
-        // The display on which the window stood may be disconnected now, or this one may be smaller.
+        // The display on which the window stood may now be disconnected, or have a lower resolution.
         var display = displays.Find(display => display.Contains(_place.Center.X, _place.Top));
         if (display.IsEmpty) (display, _isKnown) = (displays[0], false);
         (_place.Width, _place.Height) = (Math.Min(_place.Width, display.Width), Math.Min(_place.Height, display.Height));
