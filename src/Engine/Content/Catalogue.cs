@@ -1,9 +1,9 @@
 namespace Amberlyn.Engine;
 
 /// <summary>
-/// Finds everything that the game shows or reads by its path, such as "UI/Forms/GamePause". A path leads to a template written in C# or to a picture
-/// file, for which a node is created that shows it. Files are in the folder "content": "Art/Level/lamp" is content/Art/Level/lamp.svg, and "Assets/…"
-/// is in content/Assets.
+/// Finds what the game shows or reads, by a path such as "UI/Forms/GamePause". A path leads to a template written in C# or to a picture file, for
+/// which a node is created that shows it. Files are in the folder "content": "Art/Level/lamp" is content/Art/Level/lamp.svg, and "Assets/…" is in
+/// content/Assets.
 /// </summary>
 public sealed class Catalogue
 {

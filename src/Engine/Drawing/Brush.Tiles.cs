@@ -50,7 +50,8 @@ public sealed partial class Brush
     }
 
     /// <summary>
-    /// Dims tiles that are already drawn, which is faster than a half-transparent sheet over them. Returns false if the whole sheet must be drawn.
+    /// Dims tiles that are already drawn, and draws the half-transparent sheet only over the others, which is faster. Returns false if no tile can be
+    /// dimmed: the caller must then draw the whole sheet.
     /// </summary>
     private bool TryDim(Box sheet, Colour colour)
     {

@@ -12,7 +12,8 @@ internal sealed class Pages
     private const float AlmostFull = 0.85f;
 
     /// <summary>
-    /// Smallest area of new sprites after which pages are cleared again, in pixels; prevents uploading the same pictures in every frame.
+    /// Total area of new sprites, in pixels, that must be added before pages are cleared again. Without it the same pictures could be uploaded in
+    /// every frame.
     /// </summary>
     private const int MinAdded = TexturePage.Size * TexturePage.Size / 4;
 
@@ -52,7 +53,7 @@ internal sealed class Pages
         (now._lastCount, now._lastFrame) = (now._placed.Count, World.Clock.Frame);
     }
 
-    /// <summary>Clears all pages for the next scene, and removes pages that the last scene did not need.</summary>
+    /// <summary>Clears all pages for the next scene, and removes pages that the previous scene did not need.</summary>
     public static void Renew()
     {
         var now = Present.Value;

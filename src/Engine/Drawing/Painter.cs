@@ -79,7 +79,7 @@ public static class Painter
             // Make the opaque area a little larger, so that rounding errors leave no gaps between neighbouring graphics.
             var cover = clip.Intersect(new Box(min - new Vector2(0.01f), size + new Vector2(0.02f)));
             var left = open.Without(cover);
-            // Pictures behind a graphic are still drawn below its outermost pixels, which are blended with them.
+            // Leave out the outermost pixels of the graphic: they are blended with the pictures behind, which must be drawn there.
             if (left == open && cover.Area > minArea && count < MaxCovers)
                 covers[count++] = Box.Between(cover.Min + Vector2.One, cover.Max - Vector2.One);
             open = left;
