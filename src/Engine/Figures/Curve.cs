@@ -1,6 +1,8 @@
 namespace Amberlyn.Engine;
 
-/// <summary>How a value moves to its next key: smoothly, at constant speed, fast at first, fast at the end, or past the key and back.</summary>
+/// <summary>
+/// How a value moves to a key from the one before it: smoothly, at constant speed, fast at first, fast at the end, or past the key and back.
+/// </summary>
 internal enum Way { Smooth, Even, Snap, Fall, Over }
 
 internal readonly record struct Key(float Time, float Value, Way Way);

@@ -30,7 +30,7 @@ internal sealed class FigurePainter
         _ownScale = SvgFile.Numbers(picture.Data.GetValueOrDefault("scale"), 1)?[0] ?? 1;
     }
 
-    /// <summary>Whether other threads have painted all pieces.</summary>
+    /// <summary>Whether the figure can be drawn without waiting for its pieces to be painted.</summary>
     public bool IsReady => _shown is { Atlas.IsGone: false } || _coming is { IsPainted: true };
 
     public bool Wears(Skeleton skeleton) => _skeleton == skeleton;

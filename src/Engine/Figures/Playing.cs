@@ -11,7 +11,7 @@ public sealed class Playing
 
     public float Duration { get; internal init; }
 
-    /// <summary>Seconds for the transition from the pose before this clip. The clip's own value unless it is set.</summary>
+    /// <summary>Seconds for the transition from the pose before this clip. If code does not set it, the value comes from the figure's file.</summary>
     public float Blend { get; set; }
 
     /// <summary>Whether the clip has reached its end at least once, even if it is repeated.</summary>
