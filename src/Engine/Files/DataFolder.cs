@@ -76,9 +76,9 @@ public sealed class DataFolder(string path) : IDisposable
     public bool Write(string name, ReadOnlySpan<byte> content) => Prepare(name, content) && Replace(name);
 
     /// <summary>
-    /// Creates and writes the contents of files in the background, one call after the other. The files of one call are replaced together when all are
-    /// on the disk, so that they also fit together after a crash. If the disk refuses one, none is replaced. A file whose content cannot be created
-    /// is left out. The result is false for each file that was not written.
+    /// Creates and writes the contents of files in the background, after those of earlier calls. The files of one call are replaced together when all
+    /// are on the disk, so that they also fit together after a crash. If the disk refuses one, none is replaced. A file whose content cannot be
+    /// created is left out. The result is false for each file that was not written.
     /// </summary>
     public Task<bool[]> WriteSoon(params IReadOnlyList<(string Name, Func<byte[]?> Content)> files)
     {

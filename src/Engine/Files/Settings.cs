@@ -3,8 +3,8 @@ using System.Text.Json;
 namespace Amberlyn.Engine;
 
 /// <summary>
-/// Keeps whole numbers and texts by key, also after the game has ended. They are written by <see cref="Save"/>, which the game calls when the scene
-/// changes, when the player leaves the window, and at its end.
+/// Keeps whole numbers and texts by key, also after the game has ended. They are written by <see cref="Save"/>, which is called when the scene
+/// changes, when the player leaves the window, and when the game ends.
 /// </summary>
 public sealed class Settings(DataFolder files)
 {

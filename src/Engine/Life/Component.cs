@@ -46,13 +46,13 @@ public abstract class Component
 
     protected internal virtual void OnDisable() { }
 
-    /// <summary>Called at the end of the frame in which the node was destroyed, unless <see cref="OnWake"/> was never called.</summary>
+    /// <summary>Called at the end of the frame in which the node was destroyed, but only if <see cref="OnWake"/> was called before.</summary>
     protected internal virtual void OnDestroy() { }
 
     /// <summary>Called when the game's window has come to the front (true) or another window has (false).</summary>
     protected internal virtual void OnFocus(bool focused) { }
 
-    /// <summary>Called when the player has left the game's window (true) or come back (false).</summary>
+    /// <summary>Called when the player minimises the game or switches to another window (true), and when the player comes back (false).</summary>
     protected internal virtual void OnPause(bool paused) { }
 
     protected internal virtual void OnQuit() { }
