@@ -9,7 +9,7 @@ public static class Forms
     public static UiNode AsForm(this UiNode window, Form form, params ReadOnlySpan<Component> mediators) =>
         window.AsForm(form, "ui_open", mediators);
 
-    /// <summary>Turns a window into a form that opens with its own sound: "ui_popup" for windows above others.</summary>
+    /// <summary>Turns a window into a form that opens with the given sound, for example "ui_popup" for a window in front of another one.</summary>
     public static UiNode AsForm(this UiNode window, Form form, string openSound, params ReadOnlySpan<Component> mediators)
     {
         if (window is Window { Close: var close } && !close.Part.HasHandler) close.Clicked(form.Close);

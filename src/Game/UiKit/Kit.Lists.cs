@@ -67,7 +67,7 @@ internal sealed class ScrollMark : Component
     }
 }
 
-/// <summary>Shows the chosen option of a drop-down list, and all options above everything else while the list is open.</summary>
+/// <summary>Shows the chosen option of a drop-down list. While the list is open, shows all options in front of the rest of the window.</summary>
 internal sealed class ChoiceFace : Component
 {
     private const float RowHeight = 52;

@@ -56,10 +56,10 @@ public static class Styles
 /// </summary>
 public sealed record Look(string Name, Colour Deep)
 {
-    /// <summary>Colour of the button that leads on. A window has only one.</summary>
+    /// <summary>Colour of the button with which the player continues. A window has only one such button.</summary>
     public static readonly Look Green = new("green", "#3F8A32");
 
-    /// <summary>Colour of buttons that pay, start an advert or lead to something else.</summary>
+    /// <summary>Colour of buttons with which the player pays or starts an advert, and of other important buttons beside the green one.</summary>
     public static readonly Look Honey = new("honey", "#B4601A");
 
     /// <summary>Colour of buttons that give up or lose something.</summary>

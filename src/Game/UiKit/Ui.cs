@@ -36,7 +36,8 @@ public static class Places
         var point = new Vector2(x, 1 - y);
         node.Anchor = point;
         node.IsFree = true;
-        // Move the pivot of nodes that take the size of their content, so that they grow away from this point. Others keep it and turn about it.
+        // A node that takes the size of its content gets its pivot at this point, so that it grows away from there. Other nodes keep their pivot, so
+        // that they rotate about the same point as before.
         if (node.Components.Any(static component => component is Label { Fit: true } or Stack { Fit: true })) node.Pivot = point;
         node.AnchoredPosition = new Vector2(right, -down) + (node.Pivot - point) * node.Size;
         return node;

@@ -44,7 +44,7 @@ public static class NodeExtensions
         foreach (var child in node.Children.ToArray()) Pool.Despawn(child, delay);
     }
 
-    /// <summary>Switches all widgets below the group on or off, and fades their texts while they are off.</summary>
+    /// <summary>Lets the player use the widgets below the group or not. While they cannot be used, all texts below the group are paler.</summary>
     public static void SetDeepInteractable(this CanvasGroup group, bool interactable)
     {
         group.Interactable = interactable;

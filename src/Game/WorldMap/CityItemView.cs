@@ -2,7 +2,7 @@ using Amberlyn.Progress;
 
 namespace Amberlyn.WorldMap;
 
-/// <summary>Shows a city as a postcard with the player's progress there. A lock covers a closed city; its opening is shown once.</summary>
+/// <summary>Shows a city as a postcard with the player's progress there. A lock covers a closed city.</summary>
 public sealed class CityItemView(bool isOpen, bool isPresented) : Component, IClickHandler
 {
     private const float UnlockDelay = 0.5f, UnlockTime = 1;
@@ -11,7 +11,7 @@ public sealed class CityItemView(bool isOpen, bool isPresented) : Component, ICl
 
     public event Action? ItemClicked;
 
-    /// <summary>Raised when the player has seen the lock open.</summary>
+    /// <summary>Raised when the lock has disappeared before the player's eyes, which happens only once for each city.</summary>
     public event Action? ItemPresented;
 
     /// <summary>Area that takes taps once the city is open.</summary>

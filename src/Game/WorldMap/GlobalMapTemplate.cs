@@ -45,7 +45,7 @@ internal static class GlobalMapTemplate
         }
     }
 
-    /// <summary>Makes the postcard of the coming city, half hidden by clouds, which stands after the last city.</summary>
+    /// <summary>Creates the postcard of a city that the game does not have yet. It stands beside the last city, half hidden by clouds.</summary>
     internal static Node ComingSoon(Vector2 place) => new Node("Coming soon") { Position = place }.With(new SortingGroup()).Add(
         new Node("Postcard").With(new Picture("Art/Cities/City_3")),
         new Node("Name") { Scale = new Vector2(1 / Screen.PixelsPerUnit) }

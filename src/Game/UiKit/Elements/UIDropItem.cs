@@ -1,6 +1,6 @@
 namespace Amberlyn.UiKit;
 
-/// <summary>Shows a reward that drops out, lies there for a while and then flies to its counter.</summary>
+/// <summary>Shows a reward that jumps to a random place nearby, lies there for a while and then flies to its counter.</summary>
 public sealed class UIDropItem : UIBehaviourElement
 {
     private Tween? _flight;

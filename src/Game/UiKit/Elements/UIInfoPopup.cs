@@ -1,6 +1,6 @@
 namespace Amberlyn.UiKit;
 
-/// <summary>Shows information above a window until the player presses anywhere.</summary>
+/// <summary>Shows information in front of a window until the player presses anywhere.</summary>
 public class UIInfoPopup : UIBehaviourElement
 {
     private int _shownAt;

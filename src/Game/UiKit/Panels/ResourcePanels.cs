@@ -31,7 +31,7 @@ public static class ResourcePanels
         return Assemble(panel, isTarget: false);
     }
 
-    /// <summary>Places counters in the upper right corner of the screen, above a window.</summary>
+    /// <summary>Places counters in the upper right corner of the screen, beside an open window.</summary>
     internal static UiNode Corner(UIGemsPanel gems, UICoinsPanel? coins = null) =>
         Forms.SlideIn(120, coins?.Place(1376, 28, 240, 58, Pin.TopRight), gems.Place(1680, 28, 200, 58, Pin.TopRight));
 
