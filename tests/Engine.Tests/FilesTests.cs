@@ -46,7 +46,7 @@ public sealed class FilesTests : IDisposable
     {
         var folder = World.Files;
         folder.Write("x", "old"u8);
-        // A folder with the name of the unfinished file makes the write fail, even for a user who may write everywhere.
+        // New text is first written to "x.new". A folder with this name makes that fail, even for a user who may write everywhere.
         Directory.CreateDirectory(Path.Combine(folder.Path, "x.new"));
 
         Assert.False(folder.Write("x", "new"u8));

@@ -21,7 +21,7 @@ public sealed class PainterTests : IDisposable
         return shot.GetPixel((int)at.X, (int)at.Y).ToString()[3..];
     }
 
-    /// <summary>Square of four units, with the node's position in its middle.</summary>
+    /// <summary>Square with sides of four units, and with the node's position in its middle.</summary>
     private sealed class Square : Graphic
     {
         public Square(Colour colour) => Tint = colour;

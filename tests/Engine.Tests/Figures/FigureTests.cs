@@ -153,7 +153,7 @@ public sealed class FigureTests
         world.Run(0.06);
         Assert.NotEqual(hand, customer.Locate("hand-l").Place);
 
-        // The node is used again for another customer.
+        // Reuse the node for another customer: her first clip must not begin in the pose of the previous customer.
         customer.Node.Active = false;
         customer.Node.Active = true;
         customer.Play("Idle_1")!.Time = 0.5f;
