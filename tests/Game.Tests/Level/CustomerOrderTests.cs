@@ -5,7 +5,7 @@ using Amberlyn.Progress;
 
 namespace Amberlyn.Tests.Level;
 
-/// <summary>What customers want, in a shop that makes A, B, C and D.</summary>
+/// <summary>Tests what customers order, in a shop that makes the products A, B, C and D.</summary>
 public sealed class CustomerOrderTests : IDisposable
 {
     private static readonly Dictionary<string, OrderData> Orders = "ABCD".ToDictionary(id => $"{id}", id => new OrderData { Weight = 2, Layers = [new() { Products = [$"{id}"] }] });

@@ -6,7 +6,7 @@ using Amberlyn.Tests.Level.Shop;
 
 namespace Amberlyn.Tests.Level;
 
-/// <summary>Customers in a real level, who come when the test wants them.</summary>
+/// <summary>Tests how customers are served, pay and leave in a real level. They come only when the test lets them in.</summary>
 public sealed class CustomerTests : IDisposable
 {
     private const string Dress = "Dress_100", Bag = "Bag_01";
@@ -40,8 +40,8 @@ public sealed class CustomerTests : IDisposable
         Customers.UseOrder(Dress, out _, extraCoins: 10);
         Assert.Equal((10, "+10"), Paid());
         _level.World.Run(1);
-        // She still has another order, so she gets some patience back. The bonus of the combo counts twice: once in the level, and once in
-        // what she pays.
+        // She still has another order, so she gets some patience back. The level gets the bonus of the combo twice: once directly, and once as a
+        // part of what she pays.
         Customers.UseOrder(Dress, out _, extraCoins: 10);
         Assert.Equal(0.53f, second.Progress, 2);
         Assert.Equal((10 + 15 + 1 + 1, "+16"), Paid());
@@ -144,7 +144,7 @@ public sealed class CustomerTests : IDisposable
         void Click() => ClickSlowly(steamer);
     }
 
-    /// <summary>An outfit that was only made too early must not be thrown away.</summary>
+    /// <summary>While another mannequin is free, an outfit that no customer wants yet must not be thrown away: a later one may want it.</summary>
     [Fact]
     public void SlowClicksThrowAwayOnlyPilesThatBlockTheLevel()
     {

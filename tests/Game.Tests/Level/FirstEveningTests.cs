@@ -35,7 +35,7 @@ public sealed class FirstEveningTests
         for (var taps = 1; !IsPlaying; taps++)
         {
             Assert.True(taps < 90, $"No way on from {string.Join(' ', Scenes.FindAll<Form>().Where(form => form.IsOpen).Select(form => form.Node.Name))}");
-            // Every seventh tap may only close a window: other buttons, such as "Upgrade", do not lead on if the player can't pay.
+            // Every seventh tap closes a window instead of pressing another button: "Upgrade", for example, does nothing if the player can't pay.
             if (TutorialBehaviour.IsOpen) game.World.Tap(TapPlayer.FindLesson());
             else if (WaysOn.Skip(taps % 7 == 0 ? WaysOn.Length - 1 : 0).Select(Things.Find).FirstOrDefault(thing => thing is not null) is { } button) game.Tap(button);
             else if (Scenes.FindAll<MapView>().FirstOrDefault()?.LastPlayableLevel is { } pin) game.World.Tap(pin.Node.WorldPosition + new Vector2(0, 0.3f));

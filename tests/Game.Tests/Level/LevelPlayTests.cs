@@ -33,7 +33,9 @@ public sealed class LevelPlayTests : IDisposable
         next.Until(() => Locator.Resolve<IMapDataProvider>()!.GetLevelState("City_1", 0, 1, 0, out _) == LevelStates.Available);
     }
 
-    /// <summary>Plays with the upgrades that the game has advised by then. tools/balance/simulate.py measures all tiers in the same way.</summary>
+    /// <summary>
+    /// Plays each level with the upgrades that the game has advised up to that level. tools/balance/simulate.py measures all tiers in the same way.
+    /// </summary>
     [Fact]
     public void LevelsOfEveryShopCanBeWonAtHumanPace()
     {
@@ -67,7 +69,7 @@ public sealed class LevelPlayTests : IDisposable
         level.WaitForEverybodyToLeave();
     }
 
-    /// <summary>A product can still burn, and lose the level, while the last customers are leaving.</summary>
+    /// <summary>While the last customers are leaving, a product can still burn. The level is then lost.</summary>
     [Fact]
     public void ALastChanceAfterTheTimeIsUpAddsTime()
     {

@@ -93,7 +93,7 @@ internal sealed class ManyPlays : IDisposable
     /// <summary>Waits until the window of a lost level has opened, which pays half of the coins.</summary>
     public void WaitForLoseWindow()
     {
-        // If the player has given up, no window opens.
+        // If the player has stopped before the end of the level, no window opens.
         if (Level.GameState != GameState.Lose) return;
         _world.RunUntil(static () => Scenes.FindAll<FormGameOverLose>().Any(static window => window.IsOpen), static () => Frame);
     }

@@ -138,8 +138,8 @@ internal sealed class TapPlayer(TestWorld world, double pace = 0.3)
     }
 
     /// <summary>
-    /// Returns a station whose products should be thrown away: burnt ones, or a pile that keeps others from being made. Null if there is
-    /// none.
+    /// Returns a station whose products should be thrown away: burnt ones, or a pile that takes the place of an order that a customer wants. Null
+    /// if there is none.
     /// </summary>
     private SceneEntity? FindRubbish()
     {
@@ -163,14 +163,17 @@ internal sealed class TapPlayer(TestWorld world, double pace = 0.3)
 
     private static SceneEntity? FindMaker(string product) => Stations.Find(station => station is not (IConsumeEntity or ToolEntity) && station.AvailableProducts.Contains(product));
 
-    /// <summary>Returns the id of the separate stands on which a product is prepared before it is passed on; null if it needs none.</summary>
+    /// <summary>Returns the id of the separate stands on which a product is prepared before it goes to a mannequin; null if it needs none.</summary>
     private static string? FindAside(string product) =>
         FindMaker(product) is { } maker && Stations.Exists(station => station is DummyEntity { HasTarget: true } && station.Identity.Id == maker.TargetId) ? maker.TargetId : null;
 
     private static SceneEntity? FindTarget(SceneEntity station, string product) =>
         GameUtility.GetTargetEntityForProduct(station.TargetGroup, station.TargetId, product)?.EntityComponent;
 
-    /// <summary>Returns true if the station can pass the product on, and a customer wants the pile that results.</summary>
+    /// <summary>
+    /// Returns true if the station has no target, or if its target can take the product. If the target is a mannequin, a customer must also want
+    /// the pile that results.
+    /// </summary>
     private bool Helps(SceneEntity station, string product)
     {
         if (!station.HasTarget) return true;

@@ -7,7 +7,7 @@ using Amberlyn.Startup;
 
 namespace Amberlyn.Tests.Level.Shop;
 
-/// <summary>A shop as the level builds it, without customers and windows, on the real balance.</summary>
+/// <summary>A shop as the level builds it, without customers and windows, with the game's real data.</summary>
 public sealed class OpenShop : IDisposable
 {
     private readonly LoadedGame _game = new();

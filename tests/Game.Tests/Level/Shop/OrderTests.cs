@@ -79,7 +79,7 @@ public sealed class OrderTests
         }
         Assert.Empty(told);
 
-        // This setting has no effect on make-up, which is only safe if the parameters of the level say so.
+        // This setting keeps products from burning, but make-up can still fail: only the parameters of the level can prevent that.
         level.Rules.DisableDangerProgress = true;
         var late = level.Bring("Makeup_01");
         level.Tap(box);
@@ -109,8 +109,8 @@ public sealed class OrderTests
     }
 
     /// <summary>
-    /// Makes an order as a player does: taps the stations for its products, takes the steamed ones, and passes on those from separate
-    /// stands. Returns the mannequin with the order.
+    /// Makes an order as a player does: taps the stations for its products, then the steamers and separate stands that hold finished ones, so that
+    /// these move to the mannequin. Returns the mannequin with the order.
     /// </summary>
     private static SceneEntity Make(BusyLevel level, string id, OrderData order)
     {

@@ -172,7 +172,7 @@ public sealed class StationTests
         shop.Level.SkipWorktime = true;
         shop.World.Step();
         Assert.Equal("Danger", OpenShop.Find("Steamer_1", 1).CurrentStateName);
-        // The finished dress burns no sooner than without the booster.
+        // The booster does not shorten the time until the finished dress burns: that still takes twelve seconds.
         shop.World.Run(11.9);
         Assert.Equal("Danger", OpenShop.Find("Steamer_1", 1).CurrentStateName);
     }
@@ -182,7 +182,7 @@ public sealed class StationTests
     {
         using var shop = new OpenShop();
         shop.Tap("DressStorage_1");
-        // Three seconds of steam, twelve until it burns.
+        // The steamer works for three seconds. Twelve seconds later, the dress burns.
         shop.World.Run(4);
         Assert.Equal(["Complete"], Shown());
         shop.World.Run(9);

@@ -3,7 +3,7 @@ using Amberlyn.Progress;
 
 namespace Amberlyn.Tests.Level.Ui;
 
-/// <summary>Tests the small elements above the shop: bubbles, clocks, coins and texts.</summary>
+/// <summary>Tests the small elements that the game shows in front of the shop: bubbles, clocks, coins and texts.</summary>
 public sealed class ElementTests : IDisposable
 {
     private readonly ISpeakers _speakers = StandIn.For<ISpeakers>();

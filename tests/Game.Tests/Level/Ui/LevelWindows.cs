@@ -52,7 +52,7 @@ internal sealed class LevelWindows : IDisposable
         return form;
     }
 
-    /// <summary>Makes the first tier current whose parameters meet the condition.</summary>
+    /// <summary>Finds the first tier whose parameters meet the condition, and makes it the current one.</summary>
     public LevelParametersData GoTo(Func<LevelParametersData, bool> isWanted)
     {
         foreach (var (segment, shop) in _game.Data.GetCityData("City_1")!.Index())

@@ -115,7 +115,7 @@ public sealed class ResultTests : IDisposable
     // The last chance costs 12 gems. SuperIron then costs 11 instead of 15, but is offered only to players with 12 + 15 gems.
     [InlineData(LevelConditionType.Time, LevelLoseConditionType.ProductBroken, 3, 3, false, 27, "23", 1 + 1)]
     [InlineData(LevelConditionType.Time, LevelLoseConditionType.ProductBroken, 3, 3, false, 26, "12", 1)]
-    // No customers are left: only more customers help.
+    // No more customers will come, so only a booster that adds customers helps.
     [InlineData(LevelConditionType.Characters, LevelLoseConditionType.OrderFailed, 0, 2, false, 99, "10", 1)]
     [InlineData(LevelConditionType.OrderUsed, null, 0, 1, false, 99, null, 0)]
     public void TheLastChanceDependsOnTheLossAndThePlayersGems(
@@ -132,7 +132,7 @@ public sealed class ResultTests : IDisposable
         learned.AddRange(boosters.BoostersData.Boosters.Values.SelectMany(booster => booster.Tutorials));
         var lose = _game.Open<FormGameOverLose>(FormNames.GameOverLose);
         CheckOffer();
-        // Gems that were bought for the last chance must not raise its price.
+        // If the player buys gems and the window opens again, the new gems must not add boosters to the offer: that would raise its price.
         lose.Close();
         _game.Wallet.GemsAccrual(99, AccrualType.Reward);
         _game.World.Run(1);

@@ -143,7 +143,7 @@ public sealed class WindowTests : IDisposable
             FormNames.GameExitConfirmation, FormNames.Tutorial,
         ];
         _game.Level.CurrentLevelCondition = LevelConditionType.Time;
-        // Act as if on the map: during a level, the button of the card would restart it.
+        // Act as if on the map: during a level, the card's button would restart the level.
         _game.Instance.CurrentContext = ContextId.Map;
         var forms = names.Select(name => UIManager.CreateForm(name)!).ToArray();
         int? listeners = null;
