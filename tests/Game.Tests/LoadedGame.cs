@@ -2,7 +2,7 @@ using Amberlyn.Data;
 
 namespace Amberlyn.Tests;
 
-/// <summary>Runs a new player's game with the real balance, or with that of another content folder.</summary>
+/// <summary>Runs a new player's game with the real data, or with those of another content folder.</summary>
 public sealed class LoadedGame : TestGame
 {
     private readonly string _dataFolder = TestWorld.MakeFolder();

@@ -5,8 +5,8 @@ using Amberlyn.Data.Saves;
 namespace Amberlyn.Tests;
 
 /// <summary>
-/// Runs the game's services on a folder that may already hold saves. The balance is small: start money, daily rewards, and one shop with two levels
-/// in each city.
+/// Runs the game's services on a folder that may already hold saves. Its game data are small: start money, daily rewards, and one shop with two
+/// levels in each city.
 /// </summary>
 public sealed class SavedGame : TestGame
 {
@@ -30,7 +30,7 @@ public sealed class SavedGame : TestGame
         Tasks = new Dictionary<string, DailyTaskData> { [Task] = new() { TaskLevel = 1 } },
     };
 
-    /// <param name="beforeChange">Called before each change of a file; may end the game at that point.</param>
+    /// <param name="beforeChange">Called before each change of a file. An exception that it throws simulates a crash at that point.</param>
     public SavedGame(string? folder = null, DateTimeOffset? now = null, Action? beforeChange = null)
     {
         var world = new TestWorld(folder);

@@ -24,7 +24,7 @@ public sealed class DeliveryHudTests : IDisposable
         Assert.Equal(1, _game.Instance.CurrentSegment);
         Send(new DeliveryCompleteMessage("City_1", 1, "soon"), new DeliveryForceMessage("equal", Segment: 2), new InstantDeliveryCompleteMessage("other", Segment: 2));
         Assert.Equal("01:02:05 5", Shown);
-        // The map of another city opens: deliveries of the last city are not shown there.
+        // When the map of another city opens, it must not show the deliveries of the previous city.
         Send(new MapCreatedMessage());
         Assert.Equal("", Shown);
     }

@@ -45,7 +45,7 @@ public sealed class VisitTests
         Problems.None(flow.Errors);
     }
 
-    /// <summary>After an update with other levels, a pin behind a gate can have something new to show.</summary>
+    /// <summary>If an update of the game changes the levels, a pin behind a gate can have something new to show.</summary>
     [Theory]
     [InlineData(LevelStates.New, LevelStates.Available)]
     [InlineData(LevelStates.PreAvailable, LevelStates.Available)]

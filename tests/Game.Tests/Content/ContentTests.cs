@@ -51,7 +51,7 @@ public sealed class ContentTests
         Assert.Contains(problem, found);
     }
 
-    /// <summary>Returns the problems that the added mistake has caused. A wrong field can cause others, which are left out.</summary>
+    /// <summary>Returns the problems that the added mistake has caused. Wrong fields are returned alone, because they cause other problems.</summary>
     private static string[] FindNew(string folder) =>
         Fields.Check(folder).Except(KnownFields.Value).ToArray() is { Length: > 0 } fields ? fields : [.. CheckContent(folder).Except(KnownContent.Value)];
 

@@ -49,8 +49,8 @@ internal sealed class GameContent
     public IReadOnlyDictionary<string, string> Terms { get; }
 
     /// <summary>
-    /// Returns a message of the form "file:line: problem". To find the line, searches for the texts in quotes, each after the one
-    /// before.
+    /// Returns a message of the form "file:line: problem". Finds the line by searching the file for the texts in <paramref name="way"/>, each
+    /// after the one before.
     /// </summary>
     public string Problem(string file, string problem, params ReadOnlySpan<Step> way)
     {

@@ -19,7 +19,7 @@ internal sealed class Rules
     private static readonly string[] ForOneCustomer =
         ["GameTutorialStateProductionParisienne", "GameTutorialStateProductionBracerParisienne"];
 
-    /// <summary>Steps in which the player must tap an object. A step that ends with any tap would not let that tap through.</summary>
+    /// <summary>Steps in which the player must tap an object. A "Global" step ends with any tap, and the object would not get it.</summary>
     private static readonly string[] NotGlobal =
         ["Map_UpgradeBagItems_03", "Map_UpgradeBagItems_04", "Map_UpgradeDressItem_06", "Map_UpgradeDressItem_07"];
 
@@ -162,7 +162,8 @@ internal sealed class Rules
             var isPlaced = task.Condition is { InCities.Count: > 0, InSegments.Count: > 0 };
             Require(task.Target.Type != DailyTaskTargetType.OrdersComplete || isPlaced,
                 "Orders belong to a shop: name its city and segment", file, id);
-            // The condition counts a level with two open tiers as 4, with three as 9. Find the highest count that too few tiers can reach.
+            // The condition counts a level with two open tiers as 4, with three as 9. It must ask for more than the highest count that is possible
+            // with fewer tiers than the task needs.
             var fewer = task.Target.Value - 1;
             Require(task.Target.Type != DailyTaskTargetType.LevelsComplete || task.Condition.Value > fewer / 3 * 9 + fewer % 3 * (fewer % 3),
                 "The levels that must be left can be fewer than the task asks for", file, id, "Condition");

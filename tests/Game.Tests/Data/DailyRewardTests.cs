@@ -32,7 +32,7 @@ public sealed class DailyRewardTests : IDisposable
         var days = new List<int>();
         using var subscription = MessageRouter.Subscribe<DailyRewardPickMessage>(message => days.Add(message.RewardDay));
 
-        // The list has three rewards. After the third day, the last one repeats.
+        // The list has three rewards. From the fourth day on, the player gets the third one again.
         string[] times =
         [
             "06-01 23:59", "06-02 00:01", "06-02 23:00", "06-03 12:00", "06-04 12:00", "06-05 12:00", "06-07 00:01", "06-08 12:00",

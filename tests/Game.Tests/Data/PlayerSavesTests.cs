@@ -233,7 +233,7 @@ public sealed class PlayerSavesTests : IDisposable
             World.Files.Finish();
             World.Files.BeforeChange = disk.Wait;
             SaveAndStep(game);
-            // The game only waits for the disk when it saves again while the last frame's saves are still being written.
+            // The game only waits for the disk when it saves again while the saves of the previous frame are still being written.
             Assert.InRange(SaveAndStep(game).TotalSeconds, 0.2, 10);
             disk.Set();
         }

@@ -33,7 +33,7 @@ internal sealed class MapFlow : Flow
 
     public int PassCount => Locator.Resolve<MapSceneSystem>()!.PassCount;
 
-    /// <summary>Names of the windows that have opened, one after the other.</summary>
+    /// <summary>Names of the child states of "Main", in the order in which they became current. Nearly all of them show a window.</summary>
     public List<string> Shown { get; } = [];
 
     /// <summary>Shows the counter to which new passes fly.</summary>

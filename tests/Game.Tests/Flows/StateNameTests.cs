@@ -4,8 +4,8 @@ using Amberlyn.Startup;
 namespace Amberlyn.Tests.Flows;
 
 /// <summary>
-/// Checks that every message leads to a state that exists, because states are found by name. "Ways.md" lists these ways for readers; comparing it
-/// shows ways that have changed by mistake.
+/// Checks that every message leads to an existing state: the code names states by texts, which the compiler does not check. Also compares the ways
+/// between the states with those in "Ways.md", so that no way changes by mistake.
 /// </summary>
 public sealed class StateNameTests
 {

@@ -45,7 +45,7 @@ public sealed class IdentityTests : IDisposable
         station.Node.With(new BoxCollider { Size = new Vector2(2, 3) });
         Assert.Equal(new Vector2(2, 3), station.WorldRect.Size);
 
-        // A node without a size of its own is as large as the picture below it.
+        // A node without a size of its own is as large as the picture on its child node.
         var bubble = new Identity("UI", "Bubble");
         var card = Image("Art/Ui/card", 200, 100);
         TestWorld.Show(new UiNode { Components = { bubble }, Children = { card } });

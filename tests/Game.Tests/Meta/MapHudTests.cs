@@ -10,7 +10,7 @@ using static Amberlyn.Data.Saves.DailyTaskProgressionData;
 
 namespace Amberlyn.Tests.Meta;
 
-/// <summary>Uses the map like a player, by taps.</summary>
+/// <summary>Tests the buttons and windows of the map by tapping them like a player.</summary>
 public sealed class MapHudTests
 {
     private const string City = "City_1";

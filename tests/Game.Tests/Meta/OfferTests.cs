@@ -6,7 +6,7 @@ using Amberlyn.Services;
 
 namespace Amberlyn.Tests.Meta;
 
-/// <summary>Buys the limited-time offers of the map, in the store that takes no real money.</summary>
+/// <summary>Tests the limited-time offers of the map, with the store that takes no real money.</summary>
 public sealed class OfferTests : IDisposable
 {
     private readonly PlayedGame _game = new("Map-City_1-77");

@@ -45,7 +45,7 @@ internal sealed class Career : IDisposable
 
     public void Dispose() => _game.Dispose();
 
-    /// <summary>Visits the map, plays a level, travels or takes a break, and restarts the game. Checks that nothing is lost.</summary>
+    /// <summary>Visits the map, then plays a level, travels or takes a break. After that, checks that the saves contain everything.</summary>
     public void PlayOneVisit()
     {
         var open = LookAtTheMap();

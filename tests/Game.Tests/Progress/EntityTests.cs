@@ -87,7 +87,7 @@ public sealed class EntityTests : IDisposable
         Assert.Equal(4, Shop.GetEntityUpgradeLevel(City, "Steamer_1", 0));
     }
 
-    /// <summary>Checks that a paid delivery arrives after a restart, and is reported once.</summary>
+    /// <summary>The delivery arrives because the player waits, pays gems or watches an advert. After a restart, it must be reported once.</summary>
     [Theory]
     [InlineData("wait"), InlineData("gems"), InlineData("advert")]
     public void DeliveriesContinueAfterARestart(string way)
@@ -160,7 +160,7 @@ public sealed class EntityTests : IDisposable
         Assert.Single(Shop.GetOngoingDeliveries());
     }
 
-    /// <summary>A new balance has fewer upgrades than the player has bought.</summary>
+    /// <summary>An update of the game has removed upgrades that the player had bought.</summary>
     [Fact]
     public void AStationWithFewerUpgradesThanBeforeStillWorks()
     {

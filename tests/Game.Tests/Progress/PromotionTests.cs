@@ -49,7 +49,7 @@ public sealed class PromotionTests : IDisposable
         Unlock();
         Enter(PromotionState.Assigned, DateTimeUtility.Eternity);
         Enter(PromotionState.Showing, Offers.CurrentStateEndTime);
-        // The game could end now, while the window is open.
+        // The game could end now, while the window is open, so the save must already count the offer as shown.
         Assert.Equal((PromotionState.Shown, Now + 2 * Day), (Save.PromotionState, Save.PromotionStateEndTime));
         Assert.Equal(DateTimeUtility.Eternity, Offers.CurrentStateEndTime);
         Offers.Initialize();

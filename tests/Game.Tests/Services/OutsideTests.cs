@@ -3,7 +3,7 @@ using Amberlyn.Services;
 
 namespace Amberlyn.Tests.Services;
 
-/// <summary>Replaces the built-in networks by stand-ins that behave like real ones.</summary>
+/// <summary>Tests the social login and the publisher's SDK, with stand-ins that answer like the real services.</summary>
 public sealed class OutsideTests : IDisposable
 {
     private readonly LoadedGame _game = new();

@@ -26,8 +26,8 @@ public sealed partial class ForeignWindowsTests : IDisposable
     public void Dispose() => _content.Dispose();
 
     /// <summary>
-    /// Matches a single letter, or as a whole what may contain letters in every language: a placeholder, a tag, "x3", "2 h.", "COMBO", the version or
-    /// the name of a language.
+    /// Matches a single letter. Parts that may have letters in every language are matched as a whole, so that the test can skip them: a placeholder,
+    /// a tag, "x3", "2 h.", "COMBO", the version or the name of a language.
     /// </summary>
     [GeneratedRegex(@"\{[^}]*\}|<[^>]*>|Version: .*|Deutsch|x\d|\d h\.|COMBO|combo|[A-Za-z]")]
     private static partial Regex Letter();

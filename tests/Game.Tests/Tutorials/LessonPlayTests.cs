@@ -42,7 +42,7 @@ public sealed class LessonPlayTests
         // Each order must have a single price: outfits that the lesson has prepared earn as much as those that the player makes.
         Assert.Equal(prices.Count, prices.Select(static price => price.Order).Distinct().Count());
         Problems.None(world.Errors);
-        // A player who wins before the lesson ends has learned it by that.
+        // If the player wins the level before the lesson ends, the lesson counts as learned.
         Assert.True(level.GameState == GameState.Win || Locator.Resolve<IPlayerSaves>()!.Data.Common.Tutorial.CompletedTutorials.Contains(lesson),
             $"Served {level.CharactersOrderSuccess}, failed {level.CharactersOrderFailed}");
     }

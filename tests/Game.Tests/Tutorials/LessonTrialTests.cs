@@ -8,7 +8,7 @@ using Amberlyn.Tutorials;
 
 namespace Amberlyn.Tests.Tutorials;
 
-/// <summary>Tests that lessons, in the real shop, cope with players who do something else.</summary>
+/// <summary>Tests that the lessons of a level still work if the player does not do what they ask for.</summary>
 public sealed class LessonTrialTests
 {
     private static readonly Vector2[] Windows = [new(800, 600), new(2560, 1080), new(1920, 1080)];

@@ -106,7 +106,7 @@ public sealed class OverlayTests : IDisposable
         Assert.Equal((0, 1, false), (_station, closed, _overlay.IsOpen));
     }
 
-    /// <summary>Lessons find the things that they point at by these names.</summary>
+    /// <summary>Lessons name what they point at by a group and an id. Each must belong to a node in one of the windows.</summary>
     [Fact]
     public void TargetsOfLevelLessonsExistInTheirWindows()
     {

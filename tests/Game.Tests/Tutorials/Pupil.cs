@@ -127,7 +127,7 @@ internal sealed class Pupil : IDisposable
         return null;
     }
 
-    /// <summary>Makes one move that leads on. Returns false if the player only has to choose a level.</summary>
+    /// <summary>Makes the player's next move. Returns false if there is none to make, because the player can now choose a level.</summary>
     private bool Move()
     {
         var hasLesson = Locator.Resolve<ITutorialService>()!.HasActiveTutorials(out var lessons);
