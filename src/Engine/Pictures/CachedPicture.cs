@@ -12,7 +12,8 @@ internal sealed class CachedPicture(string key, float zoom)
     public float Zoom { get; } = zoom;
 
     /// <summary>
-    /// Sprite to draw; null while there is none or if nothing is visible. After a resize the old sprite stays until the new one is painted.
+    /// Sprite to draw; null until it is painted, or if the picture is completely transparent. After a resize the old sprite stays until the new one
+    /// is painted.
     /// </summary>
     public Sprite? Sprite { get => field is { IsGone: false } ? field : null; set; }
 
@@ -20,8 +21,8 @@ internal sealed class CachedPicture(string key, float zoom)
     public Box Covers { get; set; }
 
     /// <summary>
-    /// Rectangles in which the sprite is drawn, one above the other. They leave out its larger transparent corners. In design pixels from the
-    /// picture's lower left corner.
+    /// Horizontal bands in which the sprite is drawn, each only as wide as what is painted there. In design pixels from the picture's lower left
+    /// corner.
     /// </summary>
     public Box[] Pieces { get; set; } = [];
 

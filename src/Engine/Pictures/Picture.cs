@@ -86,7 +86,7 @@ public class Picture(string? key = null) : Graphic
         return copy;
     }
 
-    /// <summary>Forgets what was drawn last, or a window that opens again would begin with its old picture.</summary>
+    /// <summary>Forgets what was drawn last. Otherwise a window that opens again would first show its old picture.</summary>
     protected internal override void OnDisable() => _drawn = null;
 
     protected internal override void Prepare() => _plan = Plan();

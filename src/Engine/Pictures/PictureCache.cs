@@ -92,9 +92,9 @@ internal sealed class PictureCache
         new(World.Clock.Frame - Present.Value._lastFrame > 1 ? [] : [.. pictures().Distinct()]);
 
     /// <summary>
-    /// Frees memory between two scenes if pictures take more than <see cref="MaxMemory"/>. It removes pictures that the last scene did not show, the
-    /// longest unseen first; they are repainted when they are shown again. If that is not enough, because figures and text take the memory, it
-    /// removes everything.
+    /// Frees memory between two scenes if pictures take more than <see cref="MaxMemory"/>. It removes pictures that the scene before the change did
+    /// not show, the longest unseen first; they are repainted when they are shown again. If that is not enough, because figures and text take the
+    /// memory, it removes everything.
     /// </summary>
     public static void Free()
     {

@@ -27,7 +27,8 @@ public sealed class PictureShape
     public Vector4 Slice { get; }
 
     /// <summary>
-    /// How far shadow and ornaments reach beyond the rectangle that the picture fills: left, bottom, right, top. "data-body" of the file.
+    /// How far shadow and ornaments reach beyond the node's rectangle, which the rest of the picture fills: left, bottom, right, top. "data-body" of
+    /// the file.
     /// </summary>
     public Vector4 Body { get; }
 
@@ -52,7 +53,9 @@ public sealed class PictureShape
     /// <summary>Design pixels in one unit of the file.</summary>
     internal float Scale { get; }
 
-    /// <summary>Returns the measures of this picture and another one drawn together: their common area, and the ground point of this one.</summary>
+    /// <summary>
+    /// Returns the measures of this picture and another one drawn together: the smallest area that holds both, and the ground point of this one.
+    /// </summary>
     internal PictureShape With(PictureShape other) => new(
         SKRect.Union(Area, other.Area), Scale, [Area.Left + Ground.X / Scale, Area.Bottom - Ground.Y / Scale],
         [0, 0, 0, 0], [0, 0, 0, 0], repeats: false);

@@ -24,7 +24,7 @@ internal sealed class Pointer
         switch (happened.Kind)
         {
             case InputKind.Down:
-                // End the last press first: its release is not reported if it happened outside the window.
+                // End the previous press, whose release was not reported: that happens if the pointer was outside the window.
                 if (_isDown) Up();
                 Down();
                 break;
@@ -109,8 +109,8 @@ internal sealed class Pointer
     private PointerEvent NewEvent(Vector2 moved = default, float wheel = 0) => new() { Position = _position, Moved = moved, Wheel = wheel };
 
     /// <summary>
-    /// Returns the node that handles this kind of event: the frontmost one under the pointer, or the nearest above it in the tree. If no
-    /// node there handles it, a collider in a scene lets the event through to the next one, but a graphic on a canvas does not.
+    /// Returns the node that handles this kind of event: the frontmost one under the pointer, or else the nearest of its parents that does. If none
+    /// of them handles it, the event goes through a collider in a scene to what is behind it, but not through a graphic on a canvas.
     /// </summary>
     private static Node? Find(PointerKind kind, PointerEvent pointer, Node? except = null)
     {

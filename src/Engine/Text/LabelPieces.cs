@@ -37,7 +37,7 @@ internal sealed class LabelPieces
     private void Place(Paragraph paragraph, TextStyle style, bool outline)
     {
         var upright = _placed is { M11: > 0, M12: 0, M21: 0, M22: < 0 };
-        // Small labels are usually still growing, for example in a window that opens: paint them for their final size.
+        // A label that is shown at less than 75% of its size is usually still growing, for example in a window that opens: paint it for full size.
         var scale = upright && _placed.M11 > 0.75f * World.Screen.Sharpness ? _placed.M11 : World.Screen.Sharpness;
         var origin = upright && scale == _placed.M11 ? _placed.Translation : Vector2.Zero;
         var pixels = paragraph.Size * scale;

@@ -12,7 +12,7 @@ internal struct Letter
     public Colour? Colour;
     public string? Link;
 
-    /// <summary>Distance to the next character, as a share of the font size.</summary>
+    /// <summary>Distance from the start of this character to that of the next one, as a share of the font size.</summary>
     public float Advance;
 
     /// <summary>Left end of the character's baseline, in the label's coordinates.</summary>

@@ -1,8 +1,8 @@
 namespace Amberlyn.Engine;
 
 /// <summary>
-/// Plays tweens and calls on one timeline, one after the other or side by side. Their own keys and <see cref="Tween.Real"/> are ignored:
-/// those of the sequence count. Its ease is used for tweens that have none.
+/// Plays tweens and calls on one timeline, one after the other or side by side. Set key and <see cref="Tween.Real"/> on the sequence: those of
+/// its tweens are ignored. The ease of the sequence is used for tweens that have none.
 /// </summary>
 public sealed class Sequence : Tween
 {

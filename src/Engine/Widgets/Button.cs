@@ -14,7 +14,9 @@ public class Button : Widget, IPressHandler, IReleaseHandler, IClickHandler
     /// <summary>Whether anything is subscribed to <see cref="Clicked"/>.</summary>
     public bool HasHandler => Clicked is not null;
 
-    /// <summary>Whether a click costs the player something. The button then ignores double clicks, and clicks just after it has appeared.</summary>
+    /// <summary>
+    /// Whether a click costs the player something. The button then ignores the second half of a double click, and clicks just after it has appeared.
+    /// </summary>
     public bool IsCostly { get; set; }
 
     /// <summary>Replaces all subscribers of <see cref="Clicked"/> with this one.</summary>

@@ -26,7 +26,7 @@ public sealed class Stack(StackKind kind) : Component, IContentSize
     /// <summary>Minimum size of the node if <see cref="Fit"/> is true.</summary>
     public Vector2 AtLeast { get; set; }
 
-    /// <summary>Whether space that is left is spread between the children.</summary>
+    /// <summary>Whether the gaps between the children grow to fill the remaining space.</summary>
     public bool Spread { get; set; }
 
     public Vector2? ContentSize => Fit ? Vector2.Max(Measure() + PaddingSize, AtLeast) : null;
