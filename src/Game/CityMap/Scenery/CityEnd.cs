@@ -2,7 +2,7 @@ using Amberlyn.Progress;
 
 namespace Amberlyn.CityMap.Scenery;
 
-/// <summary>Stands at the end of a city, like the ferry, and opens when the counter on the map shows all passes of the city.</summary>
+/// <summary>Base of the ferry and the sewing pattern at the end of a city. They open when the counter on the map shows all its passes.</summary>
 public abstract class CityEnd : SceneObjectFsm
 {
     [StaticInject] private static IMapDataProvider _mapDataProvider = null!;
@@ -49,7 +49,7 @@ public sealed class MapWorldButton : CityEnd
     /// <summary>Arrow that points at the ferry when the next city can be reached.</summary>
     public Picture Arrow { get; } = new("Art/Ui/arrow-up");
 
-    /// <summary>Sign with the name of the next city; null in the last one.</summary>
+    /// <summary>Sign with the name of the next city; null if there is no next city.</summary>
     public UiNode? Destination { get; init; }
 
     protected override void ShowOpen()
@@ -75,7 +75,8 @@ public sealed class MapWorldButton : CityEnd
 }
 
 /// <summary>
-/// Shows a sewing pattern at the end of the last city when the player has all passes of that city. A tap on it announces new levels.
+/// Shows a sewing pattern at the end of the game's final city when the player has all passes of that city. A tap on it opens a window that
+/// announces new levels.
 /// </summary>
 public sealed class MapLevelsComingSoon : CityEnd
 {

@@ -3,7 +3,10 @@ namespace Amberlyn.CityMap.Scenery;
 /// <summary>Lets a flock of birds cross the sky from edge to edge. All lengths are in design pixels.</summary>
 public sealed class FlyingBirdView : SceneObjectFsm
 {
-    /// <summary>Flights that would change their height by less than this end this far above or below the middle of the sky instead.</summary>
+    /// <summary>
+    /// Minimum difference in height between the start and the end of a flight. If it is smaller, the end is moved to this distance above or below
+    /// the middle of the sky.
+    /// </summary>
     private const float Level = 10;
 
     private Vector2 _target;

@@ -3,7 +3,7 @@ using Amberlyn.Progress;
 
 namespace Amberlyn.CityMap.Shops;
 
-/// <summary>Shows a shop's building, which opens with a show when the player has enough passes. From then on people visit it.</summary>
+/// <summary>Shows a shop's building. Once the player has enough passes, a tap opens it with a short show. From then on people visit it.</summary>
 public sealed class MapShop(int index) : SceneObjectFsm
 {
     private const string DoorOpen = "doorOpen", DoorClose = "doorClose", ShopWork = "shopWork", ShopOpen = "shopOpen";
@@ -62,7 +62,7 @@ public sealed class MapShop(int index) : SceneObjectFsm
 
     private bool IsOpen => _mapDataProvider.IsSegmentOpen(City, Index);
 
-    /// <summary>Whether the shop may open. A shop that was open once stays open, even if the game asks for more passes now.</summary>
+    /// <summary>Whether a tap opens the shop. For a shop that was open before, this is true even if the game asks for more passes now.</summary>
     private bool CanOpen => IsOpen || IsPresented;
 
     /// <summary>Returns false from the fifth shop on: a city has room for four.</summary>

@@ -4,7 +4,7 @@ using Amberlyn.Tutorials;
 
 namespace Amberlyn.CityMap.States;
 
-/// <summary>Builds the flow of a visit to the map: the results of the last level, lessons, news, and then the player's taps.</summary>
+/// <summary>Builds the flow of a visit to the map: the results of the level just played, lessons, news, and then the player's taps.</summary>
 public static class MapMachine
 {
     [StaticInject] private static IGameInstance _gameInstance = null!;
@@ -136,7 +136,7 @@ public static class MapMachine
             .Build();
     }
 
-    /// <summary>Shows the map when its pins and pictures are ready, and begins with the rewards of the last level.</summary>
+    /// <summary>Shows the map when its pins and pictures are ready, and begins with the rewards of the level just played.</summary>
     private static async Task Reveal(State state, MapRootState root, MapCreatedMessage message)
     {
         root.OnMapCreated(message.Levels ?? []);

@@ -81,7 +81,7 @@ public sealed class MapRootState : StateBuilderData.BuilderState
         Map.Scroll.MinPosX = Map.MinXPosition;
         Map.Scroll.MaxPosX = Map.MaxXPosition;
         ChooseCurrentLevel();
-        // Show the level that was just won first. The current level may be far away: it is the first one that still gives a pass.
+        // Scroll to the level that was just won, not to the current one, which may be far away: that is the first level that still gives a pass.
         var pin = Map.AnimatingLevels.FirstOrDefault() ?? Map.LastPlayableLevel
             ?? Map.FindLevel(_gameInstance.CurrentSegment, _gameInstance.CurrentLevel);
         if (pin is not null) Map.Scroll.Center(pin.Node.WorldPosition, 0);
@@ -101,7 +101,7 @@ public sealed class MapRootState : StateBuilderData.BuilderState
             _mapDataProvider.GetLastLevelTierCompleted(City, _gameInstance.CurrentSegment, _gameInstance.CurrentLevel) + 1;
     }
 
-    /// <summary>Hides the counters while at least one window requires it. Pass 1 when such a window opens and -1 when it closes.</summary>
+    /// <summary>Hides the counters while at least one window requires it. The argument is 1 when such a window opens and -1 when it closes.</summary>
     private void Hide(int windows)
     {
         _hiding = Math.Max(0, _hiding + windows);
