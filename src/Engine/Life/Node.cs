@@ -93,7 +93,7 @@ public partial class Node
         Index = Parent._children.IndexOf(sibling);
     }
 
-    /// <summary>Removes this node and everything below it at once. <see cref="Component.OnDestroy"/> is called at the end of the frame.</summary>
+    /// <summary>Removes this node and all below it immediately. <see cref="Component.OnDestroy"/> is only called at the end of the frame.</summary>
     public void Destroy() => Life.Destroy(this);
 
     public void DestroyChildren()

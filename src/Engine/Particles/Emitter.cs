@@ -14,7 +14,7 @@ internal sealed class Emitter
     /// <summary>Colours with which the pictures are multiplied. Each particle gets one of them at random.</summary>
     public string[] Colours { get; init; } = ["#FFFFFF"];
 
-    /// <summary>Number of particles that appear at once at the start.</summary>
+    /// <summary>Number of particles that appear together at the start.</summary>
     public int Burst { get; init; }
 
     /// <summary>Number of particles that appear per second after the start.</summary>

@@ -17,7 +17,7 @@ public sealed class Stack(StackKind kind) : Component, IContentSize
     /// <summary>Space around the children: left, bottom, right, top.</summary>
     public Vector4 Padding { get; set; }
 
-    /// <summary>Position of the children if there is space left: 0 is left or bottom, 1 is right or top.</summary>
+    /// <summary>Position of the children if the node is larger than they need: 0 is left or bottom, 1 is right or top.</summary>
     public Vector2 Align { get; set; } = new(0.5f, 0.5f);
 
     /// <summary>Whether the node takes the size of its content.</summary>

@@ -27,7 +27,7 @@ public sealed class ScrollCircleMap : Component, IPressHandler, IDragHandler
 
     public float MaxAngle { get; set => field = Math.Max(MinAngle, value); } = 360;
 
-    /// <summary>Angle of the last frame minus the present one, in degrees.</summary>
+    /// <summary>Angle in the previous frame minus the present one, in degrees.</summary>
     public float Delta { get; private set; }
 
     public void Center(Vector2 position)

@@ -81,7 +81,7 @@ public sealed class MapRootState : StateBuilderData.BuilderState
         Map.Scroll.MinPosX = Map.MinXPosition;
         Map.Scroll.MaxPosX = Map.MaxXPosition;
         ChooseCurrentLevel();
-        // Scroll to the level that was just won, not to the current one, which may be far away: that is the first level that still gives a pass.
+        // Scroll to the level that was just won. The current level, which is the first one that still gives a pass, may be far away.
         var pin = Map.AnimatingLevels.FirstOrDefault() ?? Map.LastPlayableLevel
             ?? Map.FindLevel(_gameInstance.CurrentSegment, _gameInstance.CurrentLevel);
         if (pin is not null) Map.Scroll.Center(pin.Node.WorldPosition, 0);
