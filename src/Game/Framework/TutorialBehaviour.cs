@@ -32,7 +32,7 @@ public sealed class TutorialBehaviour : Component
         remove => Handlers.Value = (Handlers.Value.Opened - value, Handlers.Value.Closed);
     }
 
-    /// <summary>Raised twice when code closes the overlay, once when the player does.</summary>
+    /// <summary>Raised once when the player closes the overlay, but twice for a call of <see cref="Close"/>.</summary>
     public static event Action ClosedEvent
     {
         add => Handlers.Value = (Handlers.Value.Opened, Handlers.Value.Closed + value);

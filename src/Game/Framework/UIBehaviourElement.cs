@@ -10,7 +10,7 @@ public abstract class UIBehaviourElement : Component
     /// <summary>The part that fades and grows when the element is shown; if null, the element appears without animation.</summary>
     public CanvasGroup? TweenContainer { get; init; }
 
-    /// <summary>Shows the element, then calls the callback; with <paramref name="force"/> both happen at once.</summary>
+    /// <summary>Shows the element with an animation, then calls the callback. If <paramref name="force"/> is true, there is no animation.</summary>
     public virtual void Show(Action? callback = null, bool force = false)
     {
         SetEnabled(true);

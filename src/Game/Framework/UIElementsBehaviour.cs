@@ -41,7 +41,7 @@ public sealed class UIElementsBehaviour : Component
     }
 
     /// <summary>
-    /// Returns the element that this layer keeps under the id, and shows a new one if there is none. It stays until it is despawned.
+    /// Returns the element that this layer keeps under the id. If there is none, shows a new one and keeps it until it is despawned.
     /// </summary>
     public T? SpawnShared<T>(string id, Vector2 worldPosition = default) where T : UIBehaviourElement
     {

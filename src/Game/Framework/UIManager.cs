@@ -8,10 +8,10 @@ public static class UIManager
 
     private static readonly PerGame<Registry> Now = new(() => new Registry());
 
-    /// <summary>Whether destroyed forms are only hidden, so that <c>CreateForm</c> can return them again.</summary>
+    /// <summary>Whether <see cref="Form.Destroy"/> only hides a form, so that <c>CreateForm</c> can return it again.</summary>
     public static bool UseCache { get => Now.Value.UseCache; set => Now.Value.UseCache = value; }
 
-    /// <summary>Finds the canvas. Before this call, no form can be created.</summary>
+    /// <summary>Finds the canvas. Until then, forms can only be created below a node that the caller names.</summary>
     public static void Initialize() => Now.Value.Behaviour = Scenes.FindAll<UIBehaviour>().FirstOrDefault();
 
     public static UiNode? GetContainer(string containerName = "") => Now.Value.Behaviour?.GetContainer(containerName);
