@@ -45,7 +45,9 @@ public sealed partial class GameSceneSystem
     }
 
     /// <summary>Returns the entities that hold or can make the products of a hint.</summary>
-    /// <param name="ignored">Returns those blockers of a step whose presence on its <c>WorkTarget</c> does not matter; null: there are none.</param>
+    /// <param name="ignored">
+    /// Returns the products among a step's blockers that may lie on its <c>WorkTarget</c> after all; null: no blocker may.
+    /// </param>
     /// <param name="withPlaced">Whether to include products that already lie on the right mannequin.</param>
     private static IEnumerable<SceneEntity> FindHolders(
         OrderTipData tip, Func<OrderTipEntityData, IEnumerable<string>>? ignored = null, bool withPlaced = false)
@@ -61,7 +63,9 @@ public sealed partial class GameSceneSystem
         }
     }
 
-    /// <summary>Returns true if the entity is a mannequin whose pile will be passed on, but still lacks a product of the order.</summary>
+    /// <summary>
+    /// Returns true if products are combined on this mannequin before they go to another entity, and one of these products is still missing.
+    /// </summary>
     private static bool IsHalfReady(SceneEntity holder, OrderTipData tip) => holder is { IsDummy: true, HasTarget: true }
         && tip.EntitiesChain.Values.Any(step => step.WorkTarget == holder.Identity.Id && !holder.Products.Contains(step.Product));
 

@@ -13,7 +13,7 @@ public interface IConsumeEntity
 
     /// <summary>Puts the product on the entity at once. Call <see cref="CanConsume"/> first.</summary>
     /// <param name="extraCoins">Coins that the product has gained at earlier stations; added to the price of the order.</param>
-    /// <param name="chainSuffix">Suffix for the name of the view if a mannequin has passed the product on, for example "_to_Steamer_1".</param>
+    /// <param name="chainSuffix">Suffix for the name of the view if the product comes from a mannequin, for example "_to_Steamer_1".</param>
     void Consume(string id, int extraCoins, string chainSuffix = "");
 
     bool Contains(string id);

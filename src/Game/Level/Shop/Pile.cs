@@ -43,7 +43,7 @@ internal sealed class Pile(SceneEntity owner)
     public bool Add(string product, int extraCoins, string suffix)
     {
         if (!Fits(product)) return false;
-        // Two quick taps throw the pile away. The last tap must not count as the first of them: it may have been meant for an earlier pile.
+        // Two quick taps throw the pile away. A tap from before this product was added must not count: it may have been meant for an earlier pile.
         owner.ResetPointerDownTimer();
         _refusals = 0;
         var upgrade = _entities.GetEntityUpgradeData(City, product, _entities.GetEntityUpgradeLevel(City, product));

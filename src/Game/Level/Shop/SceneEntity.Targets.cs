@@ -15,7 +15,9 @@ public abstract partial class SceneEntity
         return targets;
     }
 
-    /// <summary>Returns the targets of this entity, then the targets of the first one, and so on. Nothing uses it yet.</summary>
+    /// <summary>
+    /// Returns the targets of this entity, then those of its first target, then those of that one's first target, and so on. Nothing uses it yet.
+    /// </summary>
     public List<List<SceneEntity>> GetTargetEntitiesChain() => ChainOfTargets(static _ => false);
 
     /// <summary>Like <see cref="GetTargetEntitiesChain"/>, but ends at the first mannequin. Nothing uses it yet.</summary>

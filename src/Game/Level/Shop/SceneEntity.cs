@@ -39,7 +39,10 @@ public abstract partial class SceneEntity : SceneObjectFsm, IReleaseHandler
     /// <summary>Whether the entity is registered from the beginning and is its own view. No shop uses it yet.</summary>
     public bool AutoRegister { get; init; }
 
-    /// <summary>Places of the entity by its number of copies, the lowest number first. No shop uses it yet.</summary>
+    /// <summary>
+    /// Places that the entity can take. It stands at the last one whose <c>Count</c> of copies the player has reached, so the lowest count comes
+    /// first. No shop uses it yet.
+    /// </summary>
     public IReadOnlyList<EntityCountDependentData> CountDependentSettings { get; init; } = [];
 
     /// <summary>Group of the entities that get this one's products.</summary>

@@ -25,7 +25,7 @@ public abstract class FSMStateChangeHandler : Component
 /// <summary>Shows on the view of a station what the station is doing.</summary>
 public abstract class EntityAnimation : FSMStateChangeHandler
 {
-    /// <summary>Name for a part of the state Danger: the finished product has waited so long that it will soon burn.</summary>
+    /// <summary>Name for the end of the state Danger, when the finished product will soon burn. Views can show it like a state.</summary>
     public const string Late = "Late";
 
     /// <param name="state">Name of the station's state, or <see cref="Late"/>.</param>

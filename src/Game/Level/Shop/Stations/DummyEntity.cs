@@ -9,7 +9,7 @@ public sealed class DummyEntity : SceneEntity, IConsumeEntity
 
     public bool CanBeDropped { get; set; } = true;
 
-    /// <summary>Products with which a pile must begin. Other products are accepted when the pile has as many products as this list.</summary>
+    /// <summary>Products that must all lie on the mannequin, in any order, before it takes other products.</summary>
     public IReadOnlyList<string> AvailableFirstProducts { get; init; } = [];
 
     public IReadOnlyList<BlockerProductSet> BlockersProductsSets { get; init; } = [];
@@ -82,7 +82,9 @@ public sealed class DummyEntity : SceneEntity, IConsumeEntity
         .End()
         .Build();
 
-    /// <summary>Passes the products to a target that can take the pile's <see cref="SceneEntity.OrderId"/> as if it were a single product.</summary>
+    /// <summary>
+    /// Passes the products to a target. Searches for it with the pile's <see cref="SceneEntity.OrderId"/>, as if that were the id of a product.
+    /// </summary>
     private void PassOn()
     {
         var (order, success, suffix) = (OrderId, false, "_to_" + TargetId);
