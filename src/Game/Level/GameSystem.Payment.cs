@@ -1,6 +1,6 @@
 namespace Amberlyn.Level;
 
-/// <content>Pays served orders, with a bonus for several in quick succession (a combo).</content>
+/// <content>Pays the player for served orders, with a bonus for several in quick succession (a combo).</content>
 public sealed partial class GameSystem
 {
     private void PayOrder(CharacterUsedOrderMessage message)

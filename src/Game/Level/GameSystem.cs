@@ -225,7 +225,7 @@ public sealed partial class GameSystem : IDisposableService
     }
 
     /// <summary>
-    /// Gives the player an upgrade that has been delivered during the level. The map announces it later; this shop does not change.
+    /// Gives the player an upgrade that has been delivered during the level. The map announces it later; the shop on the screen keeps its look.
     /// </summary>
     private static void TakeDelivery(DeliveryCompleteMessage message)
     {

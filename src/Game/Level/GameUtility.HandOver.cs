@@ -48,8 +48,8 @@ public static partial class GameUtility
     }
 
     /// <summary>
-    /// Returns false if all mannequins for this kind of order hold products that do not belong to it. Returns true if there are no such
-    /// mannequins.
+    /// Returns true if one of the mannequins for this kind of order is empty or holds only products of this order, or if the shop has no mannequins
+    /// for this kind.
     /// </summary>
     public static bool DummyCanConsumeOrder(KeyValuePair<string, OrderData> order)
     {

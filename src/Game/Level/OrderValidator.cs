@@ -28,7 +28,7 @@ public static class OrderValidator
         var placed = 0;
         foreach (var layer in layers)
         {
-            // Additional products are never removed from this list, so the loop can't go on to another layer: only the last layer may have them.
+            // Additional products stay in this list, so later layers are never checked. Only the last layer of an order may therefore have any.
             for (List<string> open = [.. layer.Products, .. layer.AdditionalProducts]; open.Count > 0; placed++)
             {
                 if (placed == products.Count || layer.AdditionalProducts.Contains(products[placed])) return true;

@@ -34,7 +34,7 @@ public abstract class LevelBoosterBase(string id, BoosterData config)
 
     protected abstract void OnApply();
 
-    /// <summary>Adds the booster's effect to all nodes of the shop whose <see cref="Identity"/> has this group and id.</summary>
+    /// <summary>Adds the booster's animation to all nodes of the shop whose <see cref="Identity"/> has this group and id.</summary>
     private protected void CreateLevelFxes(string group, string id)
     {
         if (IdentityManager.GetIdentities(group, id) is not { } places)

@@ -1,6 +1,6 @@
 namespace Amberlyn.Level.Effects;
 
-/// <summary>Lets macarons rise from one of the places where customers wait, one after the other.</summary>
+/// <summary>Lets several macarons rise, one after the other, at one of the places for waiting customers.</summary>
 public sealed class FlyingMacarons : Component
 {
     private const float Height = 6, RiseTime = 0.6f, FadeTime = 0.3f, Pause = 0.1f;

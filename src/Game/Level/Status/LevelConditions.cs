@@ -41,7 +41,7 @@ public sealed class LevelConditionOrderUsed : LevelConditionBase
 {
     public override void Execute()
     {
-        // Check before each order is served: the last one that the level allows may have been served in the same frame.
+        // Check before another order is served: the level's last order may have been served in this frame, and the check below runs later.
         Subscriptions.Hear<UseOrderMessage>(_ => Check());
         Subscriptions.Add(Game._CharacterOrderUsed.Subscribe(served =>
         {

@@ -17,7 +17,9 @@ public sealed class LevelTargetStars : LevelTargetBase
     public override void Execute() => Follow(Game._Stars);
 }
 
-/// <summary>Asks for a number of orders of one kind. Only the count of all orders can be observed; it changes after the count of each kind.</summary>
+/// <summary>
+/// Asks for a number of orders of one kind. Their count cannot be observed, but is up to date whenever the count of all orders changes.
+/// </summary>
 public sealed class LevelTargetOrderUsed : LevelTargetBase
 {
     public override void Execute() => Follow(Game._CharacterOrderUsed);

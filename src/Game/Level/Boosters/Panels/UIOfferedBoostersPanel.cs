@@ -20,7 +20,9 @@ public sealed class UIOfferedBoostersPanel : View
 
     public BoosterScreenId ScreenId { get; private set; }
 
-    /// <summary>Whether the panel is on the card from which the running level restarts. Its selection is kept apart until the restart.</summary>
+    /// <summary>
+    /// Whether the panel is on the card from which the player restarts the running level. The boosters selected there are used after the restart.
+    /// </summary>
     public bool FromLevelRestart { get; set; }
 
     private List<string> Chosen => FromLevelRestart ? _boostersProvider.RestartLevelSelectedBoosters : _boostersProvider.SelectedBoosters;

@@ -24,9 +24,7 @@ public sealed partial class UIBubble : UIBehaviourElement, IPressHandler
     /// <summary>Glow behind the bar with the patience; visible while the customer regains patience.</summary>
     public Ui<Picture> ProgressBacklight { get; } = Image("Art/Ui/halo", 0, 0).Stretch(-16, -16, -16, -16).Hidden();
 
-    /// <summary>
-    /// Star on the patience bar. A customer whose patience is below it gives no stars. It is at the top if customers always give some.
-    /// </summary>
+    /// <summary>Star on the patience bar. If the customer's patience has fallen below it, she gives no stars.</summary>
     public UiNode StarRectTransform { get; } = Icon("Stars", 33);
 
     public Ui<Picture> MacaronImage { get; } = Image("Art/Boosters/Macaron", 60, 55);
