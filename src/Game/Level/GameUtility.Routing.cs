@@ -6,7 +6,7 @@ namespace Amberlyn.Level;
 /// <content>Finds the entities that can take a product, and counts the copies of an entity.</content>
 public static partial class GameUtility
 {
-    /// <summary>Returns all entities with this group and id that take products, by index.</summary>
+    /// <summary>Returns all entities with this group and id that take products, sorted by index.</summary>
     public static List<IConsumeEntity> GetTargetEntities(string group, string id)
     {
         var targets = new List<IConsumeEntity>();

@@ -1,7 +1,8 @@
 namespace Amberlyn.Level.Effects;
 
 /// <summary>
-/// Shows beside the level's target that a booster brings extra coins: with a glow that always pulses, and a mark that pulses when an order is served.
+/// Shows at the icon of the level's target that a booster brings extra coins: with a glow that always pulses, and a mark that pulses when an order is
+/// served.
 /// </summary>
 public sealed class BoosterExtraCoins(Node mark) : Component
 {

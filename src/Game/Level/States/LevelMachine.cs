@@ -3,8 +3,8 @@ using Amberlyn.Tutorials;
 namespace Amberlyn.Level.States;
 
 /// <summary>
-/// Builds the state machine of a level: new entities, the level's target, then play with all windows that can interrupt or end it.
-/// <see cref="LevelStartMessage"/> starts it, and must not be published before <see cref="GameMainState.Prepare"/> has ended.
+/// Builds the state machine of a level: first the windows with new entities and with the level's target, then play with all windows that can
+/// interrupt or end it. <see cref="LevelStartMessage"/> starts it, and must not be published before <see cref="GameMainState.Prepare"/> has ended.
 /// </summary>
 public static class LevelMachine
 {

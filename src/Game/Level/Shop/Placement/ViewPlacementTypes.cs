@@ -1,7 +1,7 @@
 namespace Amberlyn.Level.Shop;
 
 /// <summary>
-/// Rearranges the views of products when another product joins them. The list already contains the new view. Its entries may be replaced.
+/// Rearranges the views of products when another product joins them. The list already contains the new view. Derived classes may replace its entries.
 /// </summary>
 public abstract class ViewPlacementTypeBase
 {
