@@ -20,7 +20,7 @@ public interface IPromotionsDataProvider : IService
 
     double CurrentStateEndTime { get; }
 
-    /// <summary>Returns the Unix time at which the current offer ends. If the player has not seen it before, it has its full duration.</summary>
+    /// <summary>Returns the Unix time at which the current offer ends. If the player has not seen it yet, its full duration begins now.</summary>
     double GetOfferEnd() => CurrentStateEndTime != DateTimeUtility.Eternity ? CurrentStateEndTime
         : DateTimeUtility.GetUnixTimestamp() + (CurrentPromotionGroupData?.Duration ?? 0) * Consts.Common.SecondsInAMinute;
 
@@ -30,15 +30,15 @@ public interface IPromotionsDataProvider : IService
     /// <summary>Whether the bank shows the current group, which then has no window of its own.</summary>
     bool IsInBank { get; }
 
-    /// <summary>Id of the offer that the player has chosen in the window.</summary>
+    /// <summary>Id of the offer that the player has chosen in the window of the current group.</summary>
     string CurrentOfferID { get; set; }
 
-    /// <summary>Gifts of the last purchase, for the window that shows them.</summary>
+    /// <summary>Gifts of the most recent purchase; empty after a window has shown them.</summary>
     IReadOnlyList<IAPPayoutData> LastReceivedGifts { get; set; }
 
     int PromoPopUpClosesByPlayerCount { get; set; }
 
-    /// <summary>Whether the game was started during the pause between two groups. The pause then continues instead of beginning again.</summary>
+    /// <summary>Whether the map has just opened during the pause between two groups. The pause then goes on instead of beginning again.</summary>
     bool LoadedToPreparing { get; }
 
     bool PromotionsUnlocked { get; }

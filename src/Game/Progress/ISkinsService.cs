@@ -2,7 +2,7 @@ using Amberlyn.Data.Balance;
 
 namespace Amberlyn.Progress;
 
-/// <summary>Holds the skins that the player has chosen for the items of the current city. Segment -1 means the current one.</summary>
+/// <summary>Holds the skins that the player has chosen for the items of the current city. The segment index -1 means the current shop.</summary>
 public interface ISkinsService : IService
 {
     /// <summary>Returns the items whose skin can be chosen.</summary>
@@ -11,8 +11,8 @@ public interface ISkinsService : IService
     IReadOnlyList<string> GetSkins(string itemId, int segmentIndex = -1);
 
     /// <summary>
-    /// Returns an item's chosen skin, or else its first. Without skins: null, or with <paramref name="itemIdAsFallback"/> its own
-    /// id.
+    /// Returns the skin that the player has chosen for an item, or its first one if the player has not chosen any. If the item has no skins, returns
+    /// null or, with <paramref name="itemIdAsFallback"/>, the item's id.
     /// </summary>
     string? GetUsedSkin(string itemId, bool itemIdAsFallback = false, int segmentIndex = -1);
 

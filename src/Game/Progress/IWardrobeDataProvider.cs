@@ -19,8 +19,8 @@ public interface IWardrobeDataProvider : IService
     void InitializeData();
 
     /// <summary>
-    /// Returns the path of the garment's picture, with <paramref name="skeleton"/> as the avatar wears it; null if its shop is
-    /// unknown.
+    /// Returns the path of the garment's picture; null if its shop is unknown. With <paramref name="skeleton"/>, the picture has the colours of
+    /// paper, like a sewing pattern.
     /// </summary>
     string? GetGarmentViewPath(Garment garment, bool skeleton);
 
@@ -48,7 +48,7 @@ public interface IWardrobeDataProvider : IService
 
     int GetGarmentGrade(string garmentId);
 
-    /// <summary>Whether the player can make a garment that is not crafted yet.</summary>
+    /// <summary>Whether the player has the recipe of a garment that is not crafted yet.</summary>
     bool HasAnyRecipe { get; }
 
     /// <summary>Adds fabrics, or removes them if the value is negative. The player never has less than 0.</summary>

@@ -40,7 +40,10 @@ public sealed partial class PromotionsDataProvider
         if (reason == "purchase") counts[group] = 0;
     }
 
-    /// <summary>Notes a purchase. It only counts for the current group of offers if this group contains the product.</summary>
+    /// <summary>
+    /// Saves the gifts of a purchase and, if the product belongs to the current group of offers, that it was bought. May choose a more expensive
+    /// group to follow.
+    /// </summary>
     private void HandlePurchase(PurchasedProductMessage message)
     {
         var product = message.Product?.Id ?? message.ProductID;

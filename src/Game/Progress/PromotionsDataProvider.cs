@@ -126,7 +126,7 @@ public sealed partial class PromotionsDataProvider : IPromotionsDataProvider
         Common.BoughtPromotions = null;
         if (LoadedToPreparing)
         {
-            // After a restart during the pause, keep the current group: the save already contains the next one.
+            // If the map has opened during the pause, keep the current group: it is already the one that follows the pause.
             LoadedToPreparing = false;
             return;
         }
