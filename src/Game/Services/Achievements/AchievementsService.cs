@@ -51,7 +51,8 @@ public sealed class AchievementsService : IAchievementsService
     }
 
     /// <summary>
-    /// Counts the upgraded shops again when a delivered upgrade has been saved: its <see cref="UpgradeFinishedMessage"/> is published earlier.
+    /// Counts the upgraded shops again when a delivered upgrade has been saved. When its <see cref="UpgradeFinishedMessage"/> is published, the save
+    /// does not contain it yet.
     /// </summary>
     public void Awake() => _entitiesDataProvider.CompletedDeliveriesDone += _ => CountShops();
 

@@ -5,7 +5,7 @@ namespace Amberlyn.Services;
 /// <summary>Names of offers and upgrades in analytics events.</summary>
 public static class FancyNames
 {
-    /// <summary>Names of the offers, by the group that they belong to, see <see cref="PromotionGroupID"/>.</summary>
+    /// <summary>Names of the groups of offers, by their ids from <see cref="PromotionGroupID"/>.</summary>
     public static readonly IReadOnlyDictionary<string, string> Promotions = new Dictionary<string, string>
     {
         [PromotionGroupID.StarterPack] = "starter_pack",

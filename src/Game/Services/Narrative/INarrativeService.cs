@@ -5,7 +5,7 @@ public interface INarrativeService : IService
 {
     bool IsContextNarrativeEventExists(string eventName);
 
-    /// <summary>Forgets the dialogues of the last scene. Called when the map or a photo session begins.</summary>
+    /// <summary>Forgets the dialogues of the previous scene. Called when the map or a photo session begins.</summary>
     void InitializeNarrative();
 
     /// <summary>Starts the dialogue that is due. If there is none, publishes a <see cref="CloseNarrativeMessage"/> at once.</summary>

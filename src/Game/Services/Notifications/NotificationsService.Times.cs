@@ -43,7 +43,7 @@ public sealed partial class NotificationsService
     {
         if (!_dailyRewardsDataProvider.DailyRewardsUnlocked) return;
         var isMorning = now.TimeOfDay < Morning;
-        // Before nine o'clock, remind the player today if today's reward is still available. Later, remind tomorrow if it has been taken.
+        // Before nine o'clock, remind the player today if today's reward is still available. After nine, remind tomorrow if today's is taken.
         if (isMorning != _dailyRewardsDataProvider.DailyRewardAvailable) return;
         var day = isMorning ? now : now.AddDays(1);
         ScheduleDailyBonus(GetSuitableTime(day - day.TimeOfDay + Morning), _dailyRewardsDataProvider.LastDailyRewardId < EarlyDays);

@@ -3,7 +3,7 @@ using SkiaSharp;
 
 namespace Amberlyn.Services;
 
-/// <summary>Connects the player's account in the social network. Name and picture are kept after the player has logged out.</summary>
+/// <summary>Connects the game with the player's account in the social network. Name and picture are kept after the player has logged out.</summary>
 [RegisterSingleton(typeof(ISocialService))]
 public sealed class FBSocialService : ISocialService
 {
