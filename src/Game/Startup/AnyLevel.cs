@@ -112,7 +112,7 @@ internal static partial class AnyLevel
         _commonDataProvider.OnDataLoad();
     }
 
-    /// <summary>Wins all levels of a city before the given one, and as many later tiers as are needed for the passes.</summary>
+    /// <summary>Wins all levels of a city before the given one, and enough of their later tiers to open the gates on the way.</summary>
     /// <param name="upgraded">First level whose recommended upgrades the player does not have yet.</param>
     private static void Win(string city, int lastSegment, int lastLevel, (int Segment, int Level) upgraded)
     {
@@ -123,7 +123,7 @@ internal static partial class AnyLevel
                 while (MarkShown(city, segment, level, 0) != LevelStates.Available
                     && _mapDataProvider.GetFirstLevelWithPassIndex(city, out var s, out var l, out var t))
                     _mapDataProvider.CompleteLevelTier(city, overcomplete: false, s, l, t);
-                // Do not unlock the free upgrades of the last level: the level does that itself and presents them to the player.
+                // Do not unlock the free upgrades of the given level: it does that itself when it begins, and presents them to the player.
                 _entitiesDataProvider.UnlockLevelEntities(city, segment,
                     (segment, level) == (lastSegment, lastLevel) ? Math.Max(0, level - 1) : level);
                 if ((segment, level).CompareTo(upgraded) < 0)

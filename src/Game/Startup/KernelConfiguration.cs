@@ -7,8 +7,8 @@ using Amberlyn.Services;
 namespace Amberlyn.Startup;
 
 /// <summary>
-/// Starts everything that lasts for the whole run: services, data and saves. While the game runs, publishes a message for each pause and
-/// applies the settings for sound.
+/// Starts everything that lasts for the whole run: services, data and saves. While the game runs, applies the settings for
+/// sound, and publishes a message when the player leaves the game's window or comes back.
 /// </summary>
 public sealed class KernelConfiguration : Component, IKernelConfiguration
 {

@@ -41,7 +41,7 @@ public static class ResourcesUtility
         }
         catch (ContentException error)
         {
-            // Only log the error, because other code waits for this task. Opening the map will show the error to the player.
+            // Log the error instead of throwing it, so that the code that waits for this task goes on. The player sees the error when the map opens.
             Log.Error(error.Message);
         }
         // If another city has been requested in the meantime, do not report its pictures as ready.
@@ -53,8 +53,8 @@ public static class ResourcesUtility
         World.Content.Read<T>($"Assets/{path}.asset") ?? throw new FileNotFoundException($"There is no data asset '{path}'");
 
     /// <summary>
-    /// Creates a template below a parent as soon as its pictures are painted. Throws if the template is missing; returns null if the parent has been
-    /// destroyed.
+    /// Creates a node from a template and adds it to a parent as soon as its pictures are painted. Throws if the template is missing; returns null if
+    /// the parent has been destroyed.
     /// </summary>
     public static async Task<T?> InstantiateAsync<T>(string path, Node parent) where T : class =>
         Place<T>(await CreateAsync(path) ?? throw new FileNotFoundException($"There is no template '{path}'"), parent);
@@ -63,7 +63,7 @@ public static class ResourcesUtility
     public static async Task<T?> InstantiateAsyncSafe<T>(string path, Node parent) where T : class =>
         await CreateAsync(path) is { } node ? Place<T>(node, parent) : null;
 
-    /// <summary>Creates a template below a parent at once; returns null if the template is missing.</summary>
+    /// <summary>Creates a node from a template and adds it to a parent at once; returns null if the template is missing.</summary>
     public static T? InstantiateFromResources<T>(string path, Node parent) where T : class =>
         World.Content.Create(path) is { } node ? Place<T>(node, parent) : null;
 
