@@ -55,7 +55,7 @@ internal sealed class LessonGuard(TutorialBaseState lesson) : Component
 
     /// <summary>
     /// Returns true if a window covers the target. The player may have opened it just before the lesson began, so that is not a fault. The
-    /// lesson must end all the same, because it lets the player close no windows.
+    /// lesson must end all the same, because it keeps the player from closing the window.
     /// </summary>
     private static bool IsBelowWindow(Identity? target)
     {

@@ -72,7 +72,10 @@ public abstract class LevelLesson : TutorialBaseState
         _disabledTriggers.Remove(trigger);
     };
 
-    /// <summary>Adds the last steps of a lesson: the player starts a shoe box. They are skipped if it is working or its shoes are ready.</summary>
+    /// <summary>
+    /// Adds the last steps of a lesson: the player starts a shoe box. If the box is already working, the lesson only waits for the shoes. If they are
+    /// ready, it ends at once.
+    /// </summary>
     protected void Shoes(string box, string dummy, string product, string number)
     {
         Step("CheckConsumeItem_3", () =>

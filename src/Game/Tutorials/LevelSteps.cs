@@ -11,7 +11,7 @@ internal static class LevelSteps
     public static Step HandsOn(this Step step, string id, int index, params Action[] then) =>
         step.On<EntityConsumeMessage>(it => it.Success && TutorialBaseState.Is(it.Entity, id, index), then);
 
-    /// <summary>Logs the name of each station that tries to pass its product on.</summary>
+    /// <summary>Logs the name of each station that tries to pass its product on to another one.</summary>
     public static Step Noted(this Step step) => step.On<EntityConsumeMessage>(static it =>
     {
         Log.Warning($"{it.Entity?.Identity}");

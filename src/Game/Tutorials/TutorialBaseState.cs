@@ -54,7 +54,7 @@ public abstract partial class TutorialBaseState : StateBuilderData.BuilderState
         }
     }
 
-    /// <summary>Whether the lesson is active from its start. Others call <see cref="Activate"/> when their moment has come.</summary>
+    /// <summary>Whether the lesson is active from its start. If not, it calls <see cref="Activate"/> itself when its moment has come.</summary>
     public virtual bool AutoActivate => false;
 
     public virtual bool Unavailable => false;

@@ -36,7 +36,7 @@ public sealed partial class FormTutorial
         {
             var isRight = screen.Max.X - hole.Max.X >= hole.Min.X - screen.Min.X;
             place.X = (isRight ? hole.Max.X + Gap + half.X : hole.Min.X - Gap - half.X) + bubble.Position.X;
-            // If there is no room beside the thing, place the bubble above or below it. Outside of levels, do so even to keep people visible.
+            // If there is no room beside the thing, place the bubble above or below it. Outside of levels, do so also if it would cover a person.
             if (Covers(Inside(place), hole) || !IsInLevel && !IsFree(Inside(place), hole))
             {
                 var isAbove = screen.Max.Y - hole.Max.Y >= hole.Min.Y - screen.Min.Y;

@@ -29,7 +29,7 @@ public sealed partial class FormTutorial : Form, IClickHandler
 
     public bool IsLost => _data?.Pointer is { AutoIdentity: false } && !_pointer.IsSet;
 
-    /// <summary>Whether the hole and its frame stay as they were in the last step.</summary>
+    /// <summary>Whether the hole and its frame stay as they were in the previous step.</summary>
     private bool StaysPointed => _data?.Pointer?.RemainShownStroke == true;
 
     /// <param name="words">Text of the bubble.</param>
