@@ -28,7 +28,7 @@ public sealed partial class MapDataProvider : IMapDataProvider
 
     public void AccrualCurrentPasses(string cityId, int passes)
     {
-        // If the passes have not been counted yet, the first count will include these.
+        // If the passes have not been counted yet, the first count will include the new ones.
         if (_currentPasses.TryGetValue(cityId, out var known)) _currentPasses[cityId] = known + passes;
     }
 

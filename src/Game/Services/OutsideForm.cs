@@ -35,7 +35,7 @@ public abstract class OutsideForm : Form
         base.OnDisable();
     }
 
-    /// <summary>Turns a window into this form and puts a dark cover behind it. The cover takes all presses, but does not close the window.</summary>
+    /// <summary>Adds the form to a window and puts a dark cover behind it. The cover takes all presses, but does not close the window.</summary>
     protected static UiNode Cover(UiNode window, OutsideForm form, params ReadOnlySpan<Component> mediators)
     {
         var cover = new UiNode("cover")

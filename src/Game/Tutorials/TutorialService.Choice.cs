@@ -91,8 +91,8 @@ public sealed partial class TutorialService
     }
 
     /// <summary>
-    /// Returns the lesson for the current tier; null if it has been learned. If the data have several, the last one counts. Lessons of
-    /// tiers that have been won are marked as learned.
+    /// Returns the lesson for the current tier; null if there is none or it has been learned. If the data have several, the last one counts. Lessons
+    /// of tiers that have been won are marked as learned.
     /// </summary>
     private TutorialGameStateData? ChooseGameTutorial()
     {

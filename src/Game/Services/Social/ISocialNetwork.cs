@@ -33,7 +33,7 @@ public interface ISocialNetwork
     void LogAppEvent(string name, float? valueToSum, IReadOnlyDictionary<string, object> parameters);
 }
 
-/// <summary>Stands in when the game has no social network.</summary>
+/// <summary>Replaces the social network if the game has none: every login and request fails.</summary>
 public sealed class NoSocialNetwork : ISocialNetwork
 {
     public bool IsAvailable => false;

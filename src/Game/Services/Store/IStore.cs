@@ -35,7 +35,8 @@ public interface IStoreListener
     void OnInitializeFailed(string reason);
 
     /// <summary>
-    /// Called when a product has been paid for, perhaps in an earlier run. If this returns false, a real store calls it again another time.
+    /// Called when a product has been paid for, perhaps in an earlier run of the game. Returns false if the player could not get the product; a real
+    /// store then calls this again another time.
     /// </summary>
     bool ProcessPurchase(StoreProduct product);
 
