@@ -39,7 +39,7 @@ public sealed class FormWardrobeMediator : FormMediator<FormWardrobe>
             item.SetFabricsCount(PriceOf(item.Type));
             item.SetGarment(Wardrobe.EquippedGarments.GetValueOrDefault(item.Type) ?? garments.FirstOrDefault(""));
         }
-        // Hide the button after the last photo session: there is no other one to start.
+        // Hide the button when all photo sessions are completed: there is none left to start.
         View.PhotosessionButton.Active = Session is not null;
         View.PhotosessionLockedPopup.Hide(force: true);
         View.NotEnoughFabricsPopup.Hide(force: true);

@@ -2,7 +2,7 @@ using Amberlyn.Progress;
 
 namespace Amberlyn.Level.Ui;
 
-/// <summary>Asks whether the player really wants to give up the level. The green button continues the level.</summary>
+/// <summary>Asks whether the player really wants to give up the level. The green button means "no".</summary>
 public sealed class FormConfirmation : BackForm
 {
     public event Action? ConfirmClickedEvent;
@@ -13,7 +13,9 @@ public sealed class FormConfirmation : BackForm
 
     public string Title => Window.Title.Text;
 
-    /// <summary>Whether closing the window without an answer is ignored, instead of counting as "no". Nothing uses it yet.</summary>
+    /// <summary>
+    /// Whether the window publishes a BackMessage instead of a ConfirmCancelMessage when it closes without a "yes". Nothing uses it yet.
+    /// </summary>
     public bool DontCancelOnCloseAfterConfirm { get; init; }
 
     public void SetDifficulty(LevelDifficultyType difficulty) => Window.SetDifficulty(difficulty);

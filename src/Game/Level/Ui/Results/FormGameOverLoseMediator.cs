@@ -18,7 +18,8 @@ public sealed class FormGameOverLoseMediator : FormMediator<FormGameOverLose>
     private int _gems;
     private bool _isFree, _isPaid, _hasChosen, _boosterWasUsed;
 
-    // Pay half of the level's coins only once per loss. The window may open again after a visit to the bank, so only new play allows another payment.
+    // The player gets half of the level's coins once per loss, even if this window opens again after a visit to the bank. When play goes on, the next
+    // loss pays again.
     protected override void OnInitialized() => _lasting.Hear<GameMainStateOnEnterMessage>(_ => _isPaid = false);
 
     protected override void OnDeinitialized() => _lasting.Dispose();

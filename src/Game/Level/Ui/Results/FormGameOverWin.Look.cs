@@ -52,7 +52,7 @@ public sealed partial class FormGameOverWin
         return RewardsPlaceholders[type] = place;
     }
 
-    /// <summary>Moves each card to its place, which changes when further cards are added to the row.</summary>
+    /// <summary>Moves the rewards to their places in the row, which change when more rewards are added.</summary>
     protected override void OnUpdate()
     {
         var share = Math.Min(1, World.Clock.RealDelta * 10);

@@ -3,7 +3,7 @@ using Amberlyn.Meta;
 
 namespace Amberlyn.Level.Ui;
 
-/// <summary>Offers the booster that would have saved a lost level.</summary>
+/// <summary>Offers a booster with which the player can go on in a lost level.</summary>
 public sealed class FormLastChance : BackForm
 {
     private readonly IconBehaviour _icon = RewardIcon(200);
@@ -19,7 +19,9 @@ public sealed class FormLastChance : BackForm
         _countPanel = Row(14, Text(ScriptTerms.CONTINUE, Styles.Outlined(50, Look.Green.Deep), room: 220), CountText);
     }
 
-    /// <summary>Frame of the window. It begins with the longest of its titles, so that a check for texts that are too long finds it.</summary>
+    /// <summary>
+    /// Frame of the window. Until Init sets the title, it has the longest one, so that the check for texts that are too long covers it.
+    /// </summary>
     public Window Window { get; } = new(900, 760, ScriptTerms.LEVEL_PARAMETERS_LAST_CHANCE.PRODUCT_DROPPED_TITLE);
 
     public Label Description { get; } = Text("", Styles.Number, wrap: 700);

@@ -8,7 +8,7 @@ public sealed record BoosterOffer(string Id, BoosterData Data, int Discount = 0)
 
 internal static class LastChances
 {
-    /// <summary>Returns the booster that would have saved the level; null if there is none.</summary>
+    /// <summary>Returns the booster with which the player can go on in the lost level; null if there is none.</summary>
     public static BoosterOffer? Choose(GameSystem level, IBoostersProvider boosters)
     {
         // If the time, customers or orders are used up, too, the level would be lost again at once: forgiving the mistake does not help.

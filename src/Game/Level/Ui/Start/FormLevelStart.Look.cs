@@ -2,7 +2,7 @@ using Amberlyn.Level.Boosters;
 
 namespace Amberlyn.Level.Ui;
 
-/// <content>Creates the parts of the card.</content>
+/// <content>Creates the parts of the card that opens before a level.</content>
 public sealed partial class FormLevelStart
 {
     private readonly UiNode _secondFlame = Icon("flame", 40);

@@ -59,7 +59,7 @@ public sealed partial class FormLevelStart
         var box = Pressable(104 * size, 104 * size, Group(104 * size, 104 * size).With(figure).At(0.5f, 0.5f), group)
             .With(new Identity("UI_LevelStart", $"RewardBox_{tier + 1}"));
         BoxesGroup.Add(box.At(0, 0.5f, place - 52 * size, -8));
-        // The rewards of the last gift are always visible, beside the gift.
+        // The rewards in the third gift are always visible, beside the gift.
         var isLast = tier == 2;
         if (isLast) group.At(1, 0.5f, 6, 8).Pivot = new Vector2(0, 0.5f);
         else group.At(0.5f, 0, 0, -56);
@@ -70,7 +70,7 @@ public sealed partial class FormLevelStart
     private static Ui<Stack> RewardGroup() =>
         Behind("Art/Ui/caption#pill", Row(4).Padded(14, 7, 14, 7)).With(new CanvasGroup()).Hidden();
 
-    /// <summary>Shows the rewards in a gift. They disappear after a second, except for those of the last gift.</summary>
+    /// <summary>Shows the rewards in a gift. They disappear after a second, except for those in the third gift.</summary>
     private static void RewardBoxClicked(bool isLast, Ui<Stack> group, IReadOnlyList<RewardData> rewards)
     {
         var fade = group.Get<CanvasGroup>()!;
