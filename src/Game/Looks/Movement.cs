@@ -4,8 +4,8 @@ namespace Amberlyn.Looks;
 
 /// <summary>
 /// Moves a part of a station as "data-move" in its drawing says: "turn 12 .6" swings it by 12 degrees to both sides of its pivot, "spin 1" rotates
-/// it, "shift 0 -16 .3" moves it right and up by so many units and back, and "glow .1 .6" fades it to that opacity and back. The last number is the
-/// duration of one cycle in seconds.
+/// it, "shift 2 -16 .3" moves it 2 units to the right and 16 down, and back, and "glow .1 .6" fades it to an opacity of 0.1 and back. The last number
+/// is the duration of one cycle in seconds.
 /// </summary>
 /// <param name="pivot">Centre of the rotation, relative to the node.</param>
 /// <param name="unit">Length of one unit of the drawing, in units of the scene.</param>
@@ -23,7 +23,7 @@ internal sealed class Movement(string move, Vector2 pivot, float unit) : Compone
         var ends = During is { Active: false };
         if (ends && _done == 0) return;
         _done += World.Clock.Delta / _numbers[^1];
-        // Complete the last cycle before the part stops, so that it stops in its first position.
+        // Finish the current cycle before the part stops, so that it stops where it started.
         if (_done >= 1) _done = ends ? 0 : _done % 1;
         var there = (1 - MathF.Cos(_done * MathF.Tau)) / 2;
         switch (_kind)

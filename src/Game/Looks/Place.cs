@@ -14,8 +14,7 @@ public sealed record Place
     public float Scale { get; init; } = 1;
 
     /// <summary>
-    /// Index of the door in the front of the bench behind which the station stands; null if it stands elsewhere. The door is open as long as the
-    /// player has the station.
+    /// Index of the bench door behind which the station stands; null if it stands elsewhere. The door is open as long as the player has the station.
     /// </summary>
     public int? Door { get; init; }
 

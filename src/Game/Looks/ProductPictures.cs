@@ -48,8 +48,8 @@ internal static class ProductPictures
     }
 
     /// <summary>
-    /// Makes the view of a product on a mannequin or station. If a mannequin has passed the product on, the name ends with a suffix, as in
-    /// "Dress_1_to_Steamer_1", which does not change the picture.
+    /// Makes the view of a product on a mannequin or station. If a mannequin has passed the product to another entity, the name ends with the id of
+    /// that entity, as in "Dress_1_to_Steamer_1". This does not change the picture.
     /// </summary>
     private static Node? Held(string[] places)
     {

@@ -27,8 +27,8 @@ public static class Stations
         ShopScene.Register();
         content.AddPattern(Consts.Resources.Game.SceneItemFormat, static places => Create(places[0], places[1], places[2]));
         content.AddPattern(Consts.Resources.Shop.SceneItemFormat, static places => Create(places[0], places[1], places[2]));
-        // Register this pattern before the next one, which would match its paths too. They end with the id and level of another station, which do not
-        // change the picture yet.
+        // Register this pattern first: the next one would match its paths, too. The paths of this pattern end with the id and level of another
+        // station, which do not change the picture yet.
         content.AddPictures(Consts.Resources.Shop.DependentUpgradeIconFormat, static places => Offer(places[..4]));
         content.AddPictures(Consts.Resources.Shop.UpgradeIconFormat, static places => Offer(places));
         content.AddPictures(Consts.Resources.Game.RewardsProductionFormat, static places => Offer([.. places, "1"]));
@@ -67,8 +67,8 @@ public static class Stations
     }
 
     /// <summary>
-    /// Returns the small picture of an entity: its product, which is easier to recognise, or else the station itself. Some stations are
-    /// always shown themselves, because lists also show their products.
+    /// Returns the small picture of an entity: its product, which is easier to recognise, or else the station itself. Some stations are always shown
+    /// themselves, because their products have rows of their own in the same lists.
     /// </summary>
     private static string? Icon(string[] places) => Known.Value.ShownWhole.Contains($"{places[0]}/{places[1]}/{places[2]}") ? Offer(places)
         : ProductPictures.WithLining(ProductPictures.Find([places[0], places[1], places[2]]))
