@@ -3,8 +3,8 @@ using Amberlyn.Services;
 namespace Amberlyn.Meta;
 
 /// <summary>
-/// Shows adverts that earn a reward. After each one, calls the handler with true if it was watched to its end. Stops listening when it is disposed
-/// of.
+/// Shows adverts that earn a reward. After each one, calls the handler and passes whether it was watched to its end. Stops listening when it is
+/// disposed of.
 /// </summary>
 public sealed class AdWatch : IDisposable
 {

@@ -5,7 +5,8 @@ namespace Amberlyn.Meta.Achievements;
 public sealed class FormAchievementsWindowMediator : FormMediator<FormAchievementsWindow>
 {
     /// <summary>
-    /// City of each award that is given for a whole city. The award's progress is the number of levels there in which the next tier is won.
+    /// City of each award that is given for winning all levels of a city. Such an award counts the levels in which the current tier is won: the first
+    /// tier that some levels still lack.
     /// </summary>
     private static readonly Dictionary<string, string> WholeCities = new()
     {

@@ -45,7 +45,7 @@ public sealed class DeliveryCompleteItem : View
             ShowTime(info);
             return;
         }
-        // The delivery no longer exists: another window has already put the upgrade into the shop.
+        // The delivery no longer exists: the upgrade is already in the shop.
         _isCompleted = true;
         ShowState();
     }

@@ -36,7 +36,7 @@ public sealed class DeliveryHUD : View
         _subscriptions.Hear<DeliveryCompleteMessage>(message => Forget(message.Segment, message.ItemId));
         _subscriptions.Hear<DeliveryForceMessage>(message => Forget(message.Segment, message.ItemId));
         _subscriptions.Hear<InstantDeliveryCompleteMessage>(message => Forget(message.Segment, message.ItemId));
-        // This display is kept when a new map is created: forget the deliveries of the old one.
+        // This display is kept when a new map is created: forget the deliveries of the previous map.
         _subscriptions.Hear<MapCreatedMessage>(_ =>
         {
             _deliveries.Clear();

@@ -1,6 +1,6 @@
 namespace Amberlyn.Meta.MapHud;
 
-/// <summary>Form below all windows. It contains the buttons that <see cref="FormMapTopMostHUD"/> moves there.</summary>
+/// <summary>Form behind all windows. It contains the buttons that <see cref="FormMapTopMostHUD"/> moves there.</summary>
 public sealed class FormMapHUD : Form
 {
     public const string Tag = "MapHUD";

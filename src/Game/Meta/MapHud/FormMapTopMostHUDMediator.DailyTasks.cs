@@ -15,7 +15,9 @@ public sealed partial class FormMapTopMostHUDMediator
     [StaticInject] private static IEntitiesDataProvider _entitiesDataProvider = null!;
     [StaticInject] private static ITutorialService _tutorialService = null!;
 
-    /// <summary>Whether the map has shown the results of the last level. Before that, a finished task does not open its panel.</summary>
+    /// <summary>
+    /// Whether the map has finished showing what the player has won in the level before. Until then, a finished task does not open its panel.
+    /// </summary>
     private bool _hasArrived;
 
     private bool _hasLesson;
@@ -45,7 +47,7 @@ public sealed partial class FormMapTopMostHUDMediator
     }
 
     /// <summary>
-    /// Opens the panel when the task is done. Closes it when a lesson begins, because the lesson may point at something below the panel.
+    /// Opens the panel when the task is done. Closes it when a lesson begins, because the lesson may point at something behind the panel.
     /// </summary>
     protected override void OnUpdate()
     {

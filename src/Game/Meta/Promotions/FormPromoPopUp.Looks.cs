@@ -64,7 +64,7 @@ public sealed partial class FormPromoPopUp
         return window.AsForm(question, "ui_popup");
     }
 
-    /// <summary>Scrolls to the next offer if the player has swiped over the offers, not elsewhere.</summary>
+    /// <summary>Scrolls to the offer on the left or right if the player has swiped over the offers, not elsewhere.</summary>
     private void Swipe(SwipeManager.SwipeDirection direction, Vector2 start, Vector2 end)
     {
         if (CurrentPanel is not { } panel

@@ -73,7 +73,7 @@ public sealed class FormPromoPopUpMediator : FormMediator<FormPromoPopUp>
         if (_promotionsDataProvider.GetBoughtIAPs().Count >= Math.Max(1, group.Quantity)) MessageRouter.Publish(new BackMessage());
     }
 
-    /// <summary>Pays the gifts of the purchase. Until now they were saved as a debt, so that they can't get lost.</summary>
+    /// <summary>Gives the player the gifts of the purchase. Until now they were saved as a debt, so that they can't get lost.</summary>
     private void TakeGifts()
     {
         if (_commonDataProvider.PayoutsDebt is { } debt)

@@ -2,7 +2,9 @@ using Amberlyn.Data.Balance;
 
 namespace Amberlyn.Meta.Rewards;
 
-/// <summary>Shows the rewards of the last level. The window closes by itself after a moment, and the rewards fly to their counters.</summary>
+/// <summary>
+/// Shows the rewards of the level that the player has just won. The window closes by itself after a moment, and the rewards fly to their counters.
+/// </summary>
 public sealed class FormCompletedLevelRewards : RewardForm
 {
     public float ShowWindowDuration => 1.5f;

@@ -66,7 +66,7 @@ public sealed class FormShopUpgrades : BackForm
 
     protected override void OnClosed() => ClearItems();
 
-    /// <summary>Selects a row. Also raises <see cref="ItemSelected"/> if the row was already selected.</summary>
+    /// <summary>Selects a row and raises <see cref="ItemSelected"/>, even if the row was already selected.</summary>
     private void Select(UIShopUpgradesItem chosen)
     {
         foreach (var row in Items.Values) row.Selected = row == chosen;

@@ -1,6 +1,6 @@
 namespace Amberlyn.Meta.Upgrades;
 
-/// <content>Follows upgrades that take time to arrive, delivers them sooner, and puts them into the shop.</content>
+/// <content>Follows upgrades that take time to arrive, delivers them sooner for gems or adverts, and puts them into the shop.</content>
 public sealed partial class FormShopUpgradesMediator
 {
     [StaticInject] private static IPlayerSaves _playerSaves = null!;

@@ -67,7 +67,9 @@ public sealed partial class FormShopUpgradesMediator
         MessageRouter.Publish(new ShopUpgradesItemUpgradedMessage(row.Id, level, _segment));
     }
 
-    /// <summary>Opens a small window if the player lacks few gems. Otherwise, and during most of the lesson on upgrades, opens the bank.</summary>
+    /// <summary>
+    /// Opens a small window if the player lacks only a few gems. Otherwise, and during most of the lesson on upgrades, opens the bank.
+    /// </summary>
     private void AskForGems(string from, int price)
     {
         var isFew = price - _commonDataProvider.Gems <= _dataService.WorldCommonData.NotEnoughGemsValue;
