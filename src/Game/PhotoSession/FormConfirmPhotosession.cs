@@ -42,7 +42,7 @@ public sealed class FormConfirmPhotosessionMediator : FormMediator<FormConfirmPh
 
     private FormDialogConfirmation? _confirmForm;
 
-    /// <summary>Returns the types of garments that an outfit still needs: a dress, or a top and a bottom; and always shoes.</summary>
+    /// <summary>Returns the types of garments that an outfit lacks. It is complete with shoes and either a dress or a top and a bottom.</summary>
     public static IReadOnlyList<GarmentType> FindMissing(IReadOnlyDictionary<GarmentType, string> worn)
     {
         var (dress, top, bottom) = (worn.ContainsKey(GarmentType.Dress), worn.ContainsKey(GarmentType.Top), worn.ContainsKey(GarmentType.Bottom));

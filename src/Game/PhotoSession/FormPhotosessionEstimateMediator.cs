@@ -21,7 +21,7 @@ public sealed class FormPhotosessionEstimateMediator : FormMediator<FormPhotoses
     {
         Hear<EstimationOverMessage>(_ => View.Node.After(WinnerSeconds, ShowResult, real: true, key: this));
         MessageRouter.Publish(new ClosePhotosessionHUDMessage());
-        // The heroine's score is 1, so the model's best score stays below it.
+        // Let the heroine win: her score is 1, and the other model's is always lower.
         View.Init(1, World.Chance.Range(0.7f, 0.95f), World.Chance.Range(1.1f, 1.2f));
         _photosessionSystem.Hearts.Play();
     }

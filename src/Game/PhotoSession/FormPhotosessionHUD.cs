@@ -2,7 +2,7 @@ namespace Amberlyn.PhotoSession;
 
 /// <summary>
 /// Shows the camera's flash and the pause button, behind the scores. Its camera frame, finger, clock and photographs are meant for sessions in which
-/// the player takes the pictures.
+/// the player takes the pictures, which do not exist yet.
 /// </summary>
 public sealed class FormPhotosessionHUD : Form
 {

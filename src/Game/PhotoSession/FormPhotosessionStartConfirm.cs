@@ -12,7 +12,7 @@ public sealed class FormPhotosessionStartConfirm : BackForm
     /// <summary>One picture for each missing garment.</summary>
     public Ui<Stack> IconsContent { get; } = Row(20);
 
-    /// <summary>Present and required amount, for example "3/10".</summary>
+    /// <summary>Number of subscribers that the player has and needs, for example "3/10".</summary>
     public Label NotEnoughText { get; } = Text("", Styles.Big);
 
     public IReadOnlyList<GarmentType> NeededTypes { get; private set; } = [];
