@@ -74,8 +74,8 @@ public sealed class BonusLevelsDataProvider : IBonusLevelsDataProvider
         var shown = Levels.Values.Count(level => level.Status == BonusLevelStatus.Active);
         var missing = _dataService.WorldCommonData.MaxBonusLevelsOnMap - shown;
         var left = Levels.Values.Count(level => !IsDone(level));
-        // Before the lesson about bonus levels is completed, add only one. Afterwards add one for each free place on the map. If there are not more
-        // levels left to win than free places, add only the difference, but at least one.
+        // Before the lesson about bonus levels is completed, add only one. Afterwards add one for each free place on the map. If there are as many
+        // free places as levels left to win, or more, add only the difference, but at least one.
         var count = !IsIntroduced ? Math.Min(1, missing) : missing == left ? 1 : missing < left ? missing : missing - left;
         for (var i = 0; i < count; i++) ActivateNewBonusLevel();
         _playerSaves.SaveCurrentCity();

@@ -113,15 +113,18 @@ public sealed partial class EntitiesDataProvider
         return null;
     }
 
-    /// <summary>Returns whether an ordered upgrade has arrived. <paramref name="marks"/> holds the last arrived level of each entity.</summary>
+    /// <summary>Returns whether an ordered upgrade has arrived. <paramref name="marks"/> comes from <see cref="MarksOf"/>.</summary>
     private static bool HasArrived(Saves.UnlockData upgrade, Dictionary<string, int> marks) =>
         marks.GetValueOrDefault(upgrade.ItemId) >= upgrade.Level;
 
-    /// <summary>Returns the upgrades that have arrived in a shop, by entity; null for another city and for removed shops.</summary>
+    /// <summary>
+    /// Returns the levels that have arrived in a shop but were not shown yet, by entity; null if the city is not the current one or the shop was
+    /// removed.
+    /// </summary>
     private Dictionary<string, int>? MarksOf(string cityId, int segmentIndex) =>
         _gameInstance.GetCurrentCityID(cityId) == _gameInstance.CurrentCity ? CompletedDeliveries.ElementAtOrDefault(segmentIndex) : null;
 
-    /// <summary>Corrects orders that lie in the future because the clock was set back: they would take too long to arrive.</summary>
+    /// <summary>Corrects deliveries whose start lies in the future because the clock was set back: they would take too long to arrive.</summary>
     private static void StartNoLaterThanNow(Saves.SegmentData save)
     {
         var now = DateTimeUtility.GetUnixTimestamp(floorToInt: false);

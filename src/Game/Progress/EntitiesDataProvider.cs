@@ -98,7 +98,9 @@ public sealed partial class EntitiesDataProvider : IEntitiesDataProvider
 
     private static bool IsEntity(Saves.UnlockData item, string entityId) => item.Type == UnlockTypes.Entity && item.ItemId == entityId;
 
-    /// <summary>Raises an entity and those that its upgrade also raises. Adds the ids of all raised entities to the list.</summary>
+    /// <summary>
+    /// Gives an entity a higher upgrade level, and also the entities that are upgraded with it. Adds the ids of all of them to the list.
+    /// </summary>
     private void Raise(string cityId, int segmentIndex, string entityId, int level, List<string> raised)
     {
         var save = _playerSaves.GetOrAddSegmentData(cityId, segmentIndex);
@@ -115,8 +117,8 @@ public sealed partial class EntitiesDataProvider : IEntitiesDataProvider
     }
 
     /// <summary>
-    /// Saves all raised entities in one write, because a crash between two writes would keep only some of them. Then reports each of
-    /// them.
+    /// Saves all upgraded entities in one write, because a crash between two writes would keep only some of them. Then raises
+    /// <see cref="CompletedDeliveriesDone"/> for each of them.
     /// </summary>
     private void Save(string cityId, List<string> raised)
     {

@@ -11,10 +11,10 @@ public interface IBonusLevelsDataProvider : IService
     /// <summary>Removes bonus levels whose time is over. Called in every frame of the map.</summary>
     void Update();
 
-    /// <summary>Returns the seconds for which the bonus level stays on the map.</summary>
+    /// <summary>Returns how many more seconds the bonus level stays on the map.</summary>
     double GetBonusLevelTimeleft(int levelNumber);
 
-    /// <summary>Adds the levels of completed shops, and puts some of them on the map.</summary>
+    /// <summary>Adds the levels of completed shops to the bonus levels, and puts some bonus levels on the map.</summary>
     void UpdateAvailableBonusLevels(string cityId);
 
     /// <summary>Bonus levels of the current city, by level number.</summary>

@@ -33,7 +33,9 @@ public interface IEntitiesDataProvider : IService
 
     int GetEntityUpgradeLevel(string cityId, string entityId, int segmentIndex = -1);
 
-    /// <summary>Raises an entity, together with those that its upgrade also raises, and ends its delivery. Levels never fall.</summary>
+    /// <summary>
+    /// Gives an entity a higher upgrade level, together with the entities that are upgraded with it, and ends its delivery. Levels never fall.
+    /// </summary>
     void SetEntityUpgradeLevel(string cityId, string entityId, int upgradeLevel, int segmentIndex = -1);
 
     /// <summary>Returns times and price of a delivery; null if there is none.</summary>

@@ -103,20 +103,22 @@ public interface IMapDataProvider : IService
     /// <summary>Finds the first level on the map with a tier that is not completed and gives passes. Returns false if there is none.</summary>
     bool GetFirstLevelWithPassIndex(string cityId, out int segmentIndex, out int levelIndex, out int tierIndex);
 
-    /// <summary>Finds the last open level of the newest shop on the map. Returns false, with -1 and -1, if none is left there.</summary>
+    /// <summary>
+    /// Finds the last level of the newest shop on the map that still has a tier to win. Returns false, with -1 and -1, if there is none.
+    /// </summary>
     bool GetLastAvailableLevel(string cityId, out int segmentIndex, out int levelIndex);
 
-    /// <summary>Returns the newest level of a city and its last won tier; -1 if no level is open or no tier is won.</summary>
+    /// <summary>Returns the level that <see cref="GetLastAvailableLevel"/> finds, and its highest won tier; each is -1 if there is none.</summary>
     PlayerPlace GetNewestPlace(string cityId);
 
-    /// <summary>Returns the first open level of a shop; -1 if there is none.</summary>
+    /// <summary>Returns the first level of a shop that the map has shown and that still has a tier to win; -1 if there is none.</summary>
     int GetFirstAvailableLevelForSegment(string cityId, int segmentIndex);
 
     int GetCompletedTiersCountOverall(string cityId);
 
     /// <summary>
-    /// Returns the last completed tier for analytics, for example "City_1-0-3-1". If the newest shop is finished, returns the last completed tier of
-    /// its first level.
+    /// Returns the last completed tier for analytics, for example "City_1-0-3-1". If the first tier of every level in the newest shop is won, returns
+    /// the highest won tier of the shop's first level.
     /// </summary>
     string GetLastComleteLevelID(string cityId);
 

@@ -9,7 +9,10 @@ public interface IPhotosessionsDataProvider : IService
 
     Photosession? GetPhotosessionData(string sessionId);
 
-    /// <summary>Marks a session as completed. For the next one, closes the drawers of garments and takes off what the heroine wears.</summary>
+    /// <summary>
+    /// Marks a session as completed. Takes off what the heroine wears and locks the drawers of garments: for the next session, the player must open
+    /// them with fabrics again.
+    /// </summary>
     void CompletePhotosession(string sessionId);
 
     bool IsPhotosessionCompleted(string sessionId);
