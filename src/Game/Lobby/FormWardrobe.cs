@@ -1,7 +1,8 @@
 namespace Amberlyn.Lobby;
 
 /// <summary>
-/// Shows the drawers of garments that the next photo session requires. Fabrics open them; when all are open, the session can begin.
+/// Shows the drawers of garments that the next photo session requires. The player unlocks them with fabrics; when all are unlocked, the session can
+/// begin.
 /// </summary>
 public sealed class FormWardrobe : BackForm
 {

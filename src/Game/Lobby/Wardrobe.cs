@@ -51,7 +51,7 @@ public sealed class WardrobeSelectorItem : View
     }
 }
 
-/// <summary>Drawer of the wardrobe with one type of garment. While it is closed, it shows its price in fabrics.</summary>
+/// <summary>Drawer of the wardrobe with one type of garment. Until the player unlocks it, it shows its price in fabrics.</summary>
 public sealed class UIWardrobeCategoryItem(GarmentType type) : View
 {
     public event Action<GarmentType>? ClickedEvent;

@@ -6,8 +6,8 @@ using Amberlyn.Level.Shop;
 namespace Amberlyn.Looks;
 
 /// <summary>
-/// Shows a whole shop, for developers, with every station and mannequin at its first or its best upgrade level. The best ones are at work and hold
-/// products. "./play --open Shop-City_1-0-best" (or "-first") opens it.
+/// Shows a whole shop, for developers, with every station and mannequin at its first or its best upgrade level. At the best level, the stations are
+/// also at work, and the mannequins hold products. "./play --open Shop-City_1-0-best" (or "-first") opens it.
 /// </summary>
 internal sealed class FullShop(string city, int segment, bool isBest) : Component
 {

@@ -14,7 +14,8 @@ public static class PicturePaths
         CharacterTemplate.Register();
         Dialogs.Register();
         var content = World.Content;
-        // Show served customers for the target "Characters". The picture of that name shows customers still to come, for the condition "Characters".
+        // The target "Characters" counts served customers, so it needs another picture than the condition "Characters", which counts customers still
+        // to come.
         content.AddPictures("UI/Icons/Level/Target/Characters", "Art/Icons/CustomersComplete");
         content.AddPictures(Icons.UiLevelParameterIconFormat, "Art/Icons/{1}");
         content.AddPictures("UI/Icons/Rewards/Coins", "Art/Icons/CoinsCity_1");

@@ -54,7 +54,7 @@ public sealed class FormConfirmPhotosessionMediator : FormMediator<FormConfirmPh
         return missing;
     }
 
-    /// <summary>Shows a notice above this window; any answer closes it.</summary>
+    /// <summary>Shows a notice in front of this window. Any answer closes only the notice.</summary>
     public void ShowAlert(string description)
     {
         if (_confirmForm is null)

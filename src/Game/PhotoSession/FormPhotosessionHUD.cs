@@ -1,8 +1,8 @@
 namespace Amberlyn.PhotoSession;
 
 /// <summary>
-/// Shows the camera's flash and the pause button, behind the scores. Its camera frame, finger, clock and photographs are meant for sessions in which
-/// the player takes the pictures, which do not exist yet.
+/// Shows the camera's flash and the pause button, behind the scores. Its camera frame, finger, clock and photographs have no use yet: they are meant
+/// for sessions in which the player takes the pictures.
 /// </summary>
 public sealed class FormPhotosessionHUD : Form
 {

@@ -20,12 +20,14 @@ public interface IBonusLevelsDataProvider : IService
     /// <summary>Bonus levels of the current city, by level number.</summary>
     IReadOnlyDictionary<int, BonusLevelData> AllBonusLevels { get; }
 
-    /// <summary>Counts the win of a bonus level. Does nothing for other levels.</summary>
+    /// <summary>Counts the win of a bonus level and removes the level from the map. Does nothing for other levels.</summary>
     void CompleteBonusLevel(int levelNumber);
 
     bool HasLevelNumberBonusLevel(int levelNumber);
 
-    /// <summary>Corrects which bonus levels are done, because a new balance may allow more or fewer wins. Called when the map starts.</summary>
+    /// <summary>
+    /// Corrects which bonus levels are done, because an update may have changed how often each can be won. Called when the map starts.
+    /// </summary>
     void CheckBonusLevelDone();
 
     bool IsAllBonusLevelsDone();

@@ -145,7 +145,9 @@ public interface IMapDataProvider : IService
     /// <summary>Finds the first bonus level after a level number. After the last one, begins again with the first.</summary>
     bool GetFirstBonusLevel(string cityId, out int segmentIndex, out int levelIndex, int skipLevelNumber = -1);
 
-    /// <summary>Returns the store id of the offer for the hard level that the player has reached, for one hour; empty if there is none.</summary>
+    /// <summary>
+    /// Returns the store id of the offer for the hard level that the player has reached; empty if there is none. An offer lasts one hour at most.
+    /// </summary>
     string SupportPromoNeededId();
 
     // Developer commands call these methods, which do nothing yet.

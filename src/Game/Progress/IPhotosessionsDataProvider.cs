@@ -33,6 +33,6 @@ public interface IPhotosessionsDataProvider : IService
 
     IReadOnlyDictionary<GarmentType, IReadOnlyList<string>> GetClothes(string sessionId);
 
-    /// <summary>Returns whether the player has opened all drawers of garments that the current session requires.</summary>
+    /// <summary>Returns whether the player has unlocked all drawers of garments that the current session requires.</summary>
     bool IsPhotosessionUnlocked();
 }

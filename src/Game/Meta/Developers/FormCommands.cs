@@ -2,7 +2,7 @@ using Amberlyn.CityMap.States;
 
 namespace Amberlyn.Meta.Developers;
 
-/// <summary>Opens a window above all others. The window is created once and used again the next time.</summary>
+/// <summary>Opens a window in front of all others. The window is created once and used again the next time.</summary>
 internal abstract class FormCommand(string form) : ICheat
 {
     private Form? _form;

@@ -1,6 +1,8 @@
 namespace Amberlyn.Meta.Developers;
 
-/// <summary>Lets developers type the id of the balance to use from the next start on. An empty id restores the normal one.</summary>
+/// <summary>
+/// Lets developers type the id of the game data to use from the next start on, for example with other prices. An empty id restores the normal data.
+/// </summary>
 public sealed class FormRemoteConfig : Form
 {
     public Label VersionText { get; } = Text("", Styles.Number);

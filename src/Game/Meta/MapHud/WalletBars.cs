@@ -44,7 +44,8 @@ public sealed class FormAdditionalRecources : FormWalletBar
 }
 
 /// <summary>
-/// Shows coins and gems above all windows of a level. Opened with three flags: whether to show the gems, the coins, and the button that buys gems.
+/// Shows coins and gems in front of all windows of a level. Opened with three flags: whether to show the gems, the coins, and the button that buys
+/// gems.
 /// </summary>
 public sealed class FormGameTopMostHUD : FormWalletBar
 {

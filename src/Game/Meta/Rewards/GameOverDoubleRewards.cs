@@ -1,6 +1,6 @@
 namespace Amberlyn.Meta.Rewards;
 
-/// <summary>Announces above the win screen that an advert has doubled the gems. Closes by itself.</summary>
+/// <summary>Announces in front of the win screen that an advert has doubled the gems. Closes by itself.</summary>
 public sealed class GameOverDoubleRewards : Form
 {
     private const float Shade = 0.72f, Way = 0.5f, Stay = 2;

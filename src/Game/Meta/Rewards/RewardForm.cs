@@ -11,7 +11,7 @@ public abstract class RewardForm : Form
 
     protected Label Title => _ribbon.Caption();
 
-    /// <summary>Replaces the reward cards. The new ones stay hidden until they pop up.</summary>
+    /// <summary>Replaces the reward cards. The new ones stay hidden until the window has opened.</summary>
     public void SetCells(params IReadOnlyList<UiNode?> cells)
     {
         _cells.DestroyChildren();
