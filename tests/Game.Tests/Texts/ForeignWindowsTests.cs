@@ -27,8 +27,8 @@ public sealed partial class ForeignWindowsTests : IDisposable
 
     /// <summary>
     /// Matches a single letter. Parts that may have letters in every language are matched as a whole, so that the test can skip them: a placeholder,
-    /// a tag, "x3", "2 h.", "COMBO", the version or the name of a language.
+    /// a tag, "x3", "2 h.", the version or the name of a language.
     /// </summary>
-    [GeneratedRegex(@"\{[^}]*\}|<[^>]*>|Version: .*|Deutsch|x\d|\d h\.|COMBO|combo|[A-Za-z]")]
+    [GeneratedRegex(@"\{[^}]*\}|<[^>]*>|Version: .*|Deutsch|x\d|\d h\.|[A-Za-z]")]
     private static partial Regex Letter();
 }
