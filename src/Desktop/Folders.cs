@@ -12,5 +12,6 @@ internal static class Folders
 
     /// <summary>Returns the folder for the player's data, where programs of this system keep such data.</summary>
     public static string Data() =>
-        Path.Combine(Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData, Environment.SpecialFolderOption.DoNotVerify), "Amberlyn");
+        Path.Combine(Environment.GetFolderPath(
+            Environment.SpecialFolder.LocalApplicationData, Environment.SpecialFolderOption.DoNotVerify), "Amberlyn");
 }

@@ -9,7 +9,8 @@ internal static unsafe partial class Sdl
     public const int Backspace = 8, Escape = 27, Down = 0x40000051, Up = 0x40000052, Enter = 13, F11 = 0x40000044;
 
     private static readonly nint Library = NativeLibrary.Load(
-        OperatingSystem.IsWindows() ? "SDL2.dll" : OperatingSystem.IsMacOS() ? "libSDL2-2.0.0.dylib" : "libSDL2-2.0.so.0", typeof(Sdl).Assembly, null);
+        OperatingSystem.IsWindows() ? "SDL2.dll" : OperatingSystem.IsMacOS() ? "libSDL2-2.0.0.dylib" : "libSDL2-2.0.so.0",
+        typeof(Sdl).Assembly, null);
 
     private static Action<Event>? _watcher;
 
@@ -88,7 +89,8 @@ internal static unsafe partial class Sdl
     {
         int top = 0, left = 0, bottom = 0, right = 0;
         if (OperatingSystem.IsLinux())
-            ((delegate* unmanaged[Cdecl]<nint, int*, int*, int*, int*, int>)Find("SDL_GetWindowBordersSize"))(window.Handle, &top, &left, &bottom, &right);
+            ((delegate* unmanaged[Cdecl]<nint, int*, int*, int*, int*, int>)Find("SDL_GetWindowBordersSize"))(
+                window.Handle, &top, &left, &bottom, &right);
         return window.Position - new Microsoft.Xna.Framework.Point(left, top);
     }
 

@@ -36,7 +36,8 @@ internal sealed class Speakers : ISpeakers
         if (_playing.Count >= MaxAtOnce)
         {
             // Too many sounds are playing. Stop the oldest sound of a window or button, if there is one: the player misses it least.
-            var oldest = Math.Max(0, _playing.FindIndex(static playing => Path.GetFileName(playing.File).StartsWith("ui_", StringComparison.Ordinal)));
+            var oldest = Math.Max(0, _playing.FindIndex(
+                static playing => Path.GetFileName(playing.File).StartsWith("ui_", StringComparison.Ordinal)));
             _playing[oldest].Sound.Dispose();
             _playing.RemoveAt(oldest);
         }

@@ -64,7 +64,8 @@ internal sealed class FigurePainter
         // The costume was painted for its usual size. Paint it again if it is shown larger than that.
         var shown = MathF.Sqrt(Math.Abs(matrix.GetDeterminant()));
         var scale = (_coming ?? _shown!).Scale;
-        if (shown > scale) _coming = new CostumeBitmaps(_costume, Atlas.Shared, scale * MathF.Pow(1.5f, MathF.Ceiling(MathF.Log(shown / scale, 1.5f))));
+        if (shown > scale)
+            _coming = new CostumeBitmaps(_costume, Atlas.Shared, scale * MathF.Pow(1.5f, MathF.Ceiling(MathF.Log(shown / scale, 1.5f))));
         // Draw the old bitmaps until the new ones are painted.
         if (_coming is not null && (brush.IsComplete || _coming.IsPainted || _shown is not { Atlas.IsGone: false }))
             (_shown, _coming) = (_coming, null);

@@ -67,7 +67,8 @@ internal sealed class EmitterParticles(Emitter emitter)
             var flat = particle.Flip == 0 ? 1 : MathF.Cos(particle.Flip * particle.Age * MathF.Tau);
             var place = particle.Place;
             if (emitter.Sway[0] != 0) place.X += emitter.Sway[0] * MathF.Sin((particle.Age * emitter.Sway[1] + particle.Phase) * MathF.Tau);
-            var matrix = Matrix3x2.CreateScale(size, size * flat) * Matrix3x2.CreateRotation((particle.Angle + particle.Turn * particle.Age) * MathF.PI / 180);
+            var matrix = Matrix3x2.CreateScale(size, size * flat)
+                * Matrix3x2.CreateRotation((particle.Angle + particle.Turn * particle.Age) * MathF.PI / 180);
             matrix.Translation = place * unit;
             brush.Matrix = matrix * outer;
             brush.Quad(sprite.Page, cached.Covers with { Min = cached.Covers.Min - half }, sprite.Texture,

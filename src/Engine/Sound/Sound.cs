@@ -29,7 +29,9 @@ public sealed class Sound : IDisposable
 
     public string? Playlist { get; private set; }
 
-    /// <summary>Plays a sound, even while the game's clock stands still. Does nothing if the name is null or empty; logs an error if it is unknown.</summary>
+    /// <summary>
+    /// Plays a sound, even while the game's clock stands still. Does nothing if the name is null or empty; logs an error if it is unknown.
+    /// </summary>
     /// <param name="take">Number of the take: 1 for "coin", 2 for "coin-2". If null, the takes are played in turn.</param>
     public void Play(string? name, int? take = null)
     {

@@ -76,7 +76,8 @@ internal static class ProductPictures
             ? $"{PictureKey.Parse(only) with { Part = "lining" }}|{picture}" : picture;
 
     /// <summary>Adds a hanger and the lining to the picture of an open jacket. Other pictures stay unchanged.</summary>
-    private static string? WithHanger(string? picture) => WithLining(picture) is var alone && alone != picture ? "Art/Level/hanger|" + alone : picture;
+    private static string? WithHanger(string? picture) =>
+        WithLining(picture) is var alone && alone != picture ? "Art/Level/hanger|" + alone : picture;
 
     /// <summary>Returns the picture of a product that stayed under the iron too long.</summary>
     private static string ToBurnt(string picture)

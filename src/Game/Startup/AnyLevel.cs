@@ -151,8 +151,10 @@ internal static partial class AnyLevel
     {
         foreach (var (segment, shop) in _mapDataProvider.GetCurrentSegments(city).Index())
             foreach (var (level, data) in shop.Levels.Index())
-                if (MarkShown(city, segment, level, Math.Min(_mapDataProvider.GetLastLevelTierCompleted(city, segment, level) + 1, data.Tiers.Count - 1))
-                    is not (LevelStates.Available or LevelStates.Completed)) return;
+            {
+                var tier = Math.Min(_mapDataProvider.GetLastLevelTierCompleted(city, segment, level) + 1, data.Tiers.Count - 1);
+                if (MarkShown(city, segment, level, tier) is not (LevelStates.Available or LevelStates.Completed)) return;
+            }
     }
 
     /// <summary>Marks all changes of a level as already shown on the map, and returns the level's state after that.</summary>

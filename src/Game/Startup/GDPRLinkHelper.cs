@@ -24,7 +24,8 @@ public sealed class GDPRLinkHelper : Component, IClickHandler
         if (link == "Terms" && !NexoC.OpenTerms())
             FormAgreement.Show(node, ScriptLocalization.AGREEMENTS.TERMS_TITLE, ScriptLocalization.AGREEMENTS.TERMS);
         else if (link == "Privacy" && !NexoC.OpenPrivacy())
-            FormAgreement.Show(node, ScriptLocalization.AGREEMENTS.PRIVACY_TITLE, string.Format(ScriptLocalization.AGREEMENTS.PRIVACY, World.Files.Path));
+            FormAgreement.Show(node, ScriptLocalization.AGREEMENTS.PRIVACY_TITLE,
+                string.Format(ScriptLocalization.AGREEMENTS.PRIVACY, World.Files.Path));
     }
 
     /// <summary>Makes a line of text with links to the terms and the privacy policy.</summary>

@@ -96,7 +96,8 @@ public sealed partial class FormMapTopMostHUDMediator : FormMediator<FormMapTopM
     /// <summary>Shows or hides the button to the lobby. A player who has unlocked the wardrobe in one city has it in all of them.</summary>
     private void ShowLobby()
     {
-        var isReached = Consts.Map.Cities.Ordered.Any(city => _mapDataProvider.IsLevelTierCompleted(city, segmentIndex: 0, levelIndex: 5, tierIndex: 1));
+        var isReached = Consts.Map.Cities.Ordered.Any(
+            city => _mapDataProvider.IsLevelTierCompleted(city, segmentIndex: 0, levelIndex: 5, tierIndex: 1));
         var session = _photosessionsDataProvider.GetCurrentPhotosessionData();
         View.LobbyButton.Active = isReached && session is not null;
         View.FabricsPanel.Node.Active = isReached;

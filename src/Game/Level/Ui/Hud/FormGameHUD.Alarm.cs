@@ -68,7 +68,8 @@ public sealed partial class FormGameHUD
     {
         LoseConditionCircle.Part.FillKind = FillKind.Radial;
         var disc = Image("Art/Ui/disc", 136, 136, Styles.Card);
-        var ring = Group(150, 150, disc.At(0.5f, 0.5f), Image("Art/Ui/ring", 150, 150, "#B98BA3"), LoseConditionCircle, LoseConditionTipIcon.At(0.5f, 0.5f));
+        var ring = Group(150, 150, disc.At(0.5f, 0.5f), Image("Art/Ui/ring", 150, 150, "#B98BA3"),
+            LoseConditionCircle, LoseConditionTipIcon.At(0.5f, 0.5f));
         var card = Pressable(720, 210, Panel(720, 210), ring.At(0, 0.5f, 36, -4), LoseConditionText.At(0.5f, 0.5f, 90, -4))
             .Clicked(LevelLoseTipClickedExecute);
         var sheet = new UiNode("sheet").With(new Picture { Tint = Colour.Clear, TakesPresses = true }).Stretch();
