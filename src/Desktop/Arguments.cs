@@ -51,7 +51,7 @@ internal sealed record Arguments
     /// <summary>Whether the game runs as fast as it can, because nobody watches it.</summary>
     public bool IsHurried => Offscreen && After is not null;
 
-    /// <summary>Whether the run ends by itself. It then goes on even while another window has the focus.</summary>
+    /// <summary>Whether the run ends by itself. Such a run is not paused while another window has the focus.</summary>
     public bool IsUnattended => After is not null || Bench;
 
     public bool WantsHelp { get; private set; }

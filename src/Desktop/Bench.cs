@@ -111,7 +111,9 @@ internal sealed class Bench
         return loaded + Stopwatch.GetElapsedTime(start);
     }
 
-    /// <summary>Makes the view smaller and then large again. Returns the longest frame in the second after each change, in milliseconds.</summary>
+    /// <summary>
+    /// Simulates a smaller window and then the original size. Returns the longest frame in the second after each change, in milliseconds.
+    /// </summary>
     private static double Resize(Action<Brush> draw)
     {
         var (size, longest) = (World.Screen.Window, 0.0);

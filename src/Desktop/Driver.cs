@@ -17,7 +17,10 @@ internal sealed class Driver(Arguments arguments)
     /// </summary>
     public static bool Waits => Boot.IsLoading || World.Content.IsPainting;
 
-    /// <summary>Whether the game has run as long as the command line says. Its last frame can then be saved, and it ends.</summary>
+    /// <summary>
+    /// Whether the run has reached the time limit that the command line sets. The window then saves the picture that was asked for, if any, and
+    /// closes.
+    /// </summary>
     public bool IsOver => arguments.After is { } end && World.Clock.RealTime >= end - Frame / 2;
 
     /// <summary>Advances the game by some seconds, split into short frames so that it plays the same at any speed.</summary>

@@ -19,8 +19,8 @@ internal sealed class JitProfile : IDisposable
     private string? _scene;
 
     /// <param name="folder">
-    /// Folder for the records and nothing else. They are deleted after an update of the game, and after a crash: damaged ones would end the game
-    /// at every start. While one running copy of the game writes records, a second one writes none.
+    /// Folder that must hold nothing but the records. It is deleted after an update of the game and after a crash, because damaged records would end
+    /// the game at every start. While another running copy of the game uses the folder, this one records nothing.
     /// </param>
     public JitProfile(string folder)
     {
@@ -79,7 +79,8 @@ internal sealed class JitProfile : IDisposable
     }
 
     /// <summary>
-    /// Lets the runtime continue the longest record of a scene, not the latest: its run may have ended early. Returns false if copying fails.
+    /// Gives the runtime the longest record of a scene so far. The latest one can be shorter, if the player soon left the scene. Returns false if
+    /// copying fails.
     /// </summary>
     private bool TryPrepareRecord(string scene)
     {

@@ -18,13 +18,13 @@ internal static unsafe class Memory
         }
         catch (ArgumentOutOfRangeException)
         {
-            // The system allows the game less memory. Garbage collections then stay on.
+            // The system allows the game less memory than that, so garbage collections stay on.
         }
     }
 
     /// <summary>
-    /// Allows garbage collections again; must be called when the first scene is there. On Linux, freed memory then goes back to the system at
-    /// once: otherwise each thread that paints pictures would keep its own, hundreds of megabytes in all.
+    /// Allows garbage collections again; must be called when the first scene is there. On Linux, freed memory then goes back to the system at once:
+    /// otherwise the threads that paint pictures would keep hundreds of megabytes that they no longer use.
     /// </summary>
     public static void Release()
     {

@@ -8,7 +8,7 @@ namespace Amberlyn.Desktop;
 /// </summary>
 internal sealed class MusicStream : IDisposable
 {
-    // Six blocks of a quarter of a second wait in the sound device, two more are being filled.
+    // Up to 8 blocks are read ahead, and up to 6 more wait in the sound device. Each holds a quarter of a second.
     private const int Blocks = 8, Ahead = 6, BlockSize = 44100;
 
     private static readonly byte[] Silence = new byte[4000];

@@ -9,7 +9,7 @@ internal sealed class Renderer(GraphicsDevice device) : IDisposable
 {
     /// <summary>
     /// Maximum number of triangles in a draw call. Software drivers split longer calls in the middle of a rectangle, which then takes three times as
-    /// long to fill. To fill rectangles fast they also need a device without a depth buffer, and textures like those of
+    /// long to fill. Two more things keep these drivers fast: a device without a depth buffer, and textures like those of
     /// <see cref="Sdl.ReorderTexture"/>.
     /// </summary>
     private const int MaxTriangles = 340;

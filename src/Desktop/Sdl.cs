@@ -84,7 +84,9 @@ internal static unsafe partial class Sdl
         return displays;
     }
 
-    /// <summary>Returns the position that a new window must get to stand where this one does. On Linux that is the position of its frame.</summary>
+    /// <summary>
+    /// Returns the position for a new window that is to stand where this one does. On Linux it is the corner of the frame, not of the content.
+    /// </summary>
     public static Microsoft.Xna.Framework.Point PlaceOf(Microsoft.Xna.Framework.GameWindow window)
     {
         int top = 0, left = 0, bottom = 0, right = 0;
