@@ -32,7 +32,7 @@ public sealed class Catalogue
     /// <param name="template">Gets the texts that stand for the placeholders. Returns null if there is no node for them.</param>
     public void AddPattern(string pattern, Func<string[], Node?> template) => _patterns.Add((new PathPattern(pattern), template));
 
-    /// <summary>Adds pictures for many paths: "Bundles/{0}/Game/Segment_{1}/Bubble/{2}" may show "Art/Products/{2}".</summary>
+    /// <summary>Adds pictures for many paths. For example, "Bundles/{0}/Game/Segment_{1}/Bubble/{2}" can be mapped to "Art/Products/{2}".</summary>
     public void AddPictures(string pattern, string picture) => AddPictures(pattern, places => string.Format(picture, places));
 
     /// <summary>Adds pictures for many paths.</summary>
@@ -112,7 +112,9 @@ public sealed class Catalogue
     /// </summary>
     public void TakePictures() => PictureCache.Step();
 
-    /// <summary>Frees the memory of pictures between two scenes if they take too much. They are repainted when they are shown again.</summary>
+    /// <summary>
+    /// Frees the memory of pictures if they take too much; called between two scenes. They are repainted when they are shown again.
+    /// </summary>
     public void FreePictures() => PictureCache.Free();
 
     /// <summary>Returns the measures of a picture; null if it is missing or broken, which is logged once.</summary>

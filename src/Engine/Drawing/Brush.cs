@@ -79,7 +79,7 @@ public sealed partial class Brush
         if (!_hasTiles || !TryDim(target, tint)) Quad(_page ?? Pages.First, target, TexturePage.White, tint);
     }
 
-    /// <summary>Draws a part of a texture page, stretched over a rectangle whose y points up.</summary>
+    /// <summary>Stretches a part of a texture page over a rectangle. In the rectangle's coordinates y points up, in those of the page down.</summary>
     public void Quad(TexturePage page, Box target, Box texture, Colour tint)
     {
         if (Matrix is { M12: 0, M21: 0, M11: not 0, M22: not 0 } && target.Size is { X: > 0, Y: > 0 })
@@ -123,7 +123,9 @@ public sealed partial class Brush
         Quad(page, target, texture, [tint]);
     }
 
-    /// <summary>Returns the texture coordinates for a part of a rectangle over which a texture is stretched.</summary>
+    /// <summary>
+    /// If a texture is stretched over <paramref name="target"/>, returns the part of the texture that lies over <paramref name="part"/>.
+    /// </summary>
     private static Box Cut(Box texture, Box target, Box part)
     {
         if (part == target) return texture;

@@ -61,7 +61,7 @@ public abstract class Graphic : Sorted
     protected internal abstract void Draw(Brush brush);
 }
 
-/// <summary>Gives all graphics of this node and those below it one common place in the drawing order.</summary>
+/// <summary>Prevents other graphics from being drawn between those of this node and the nodes below it.</summary>
 public sealed class SortingGroup : Sorted;
 
 /// <summary>Fades this node with everything below it, and can disable its widgets or let presses through.</summary>

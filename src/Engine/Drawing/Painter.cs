@@ -10,14 +10,16 @@ public readonly record struct Hit(Node Node, bool OnCanvas);
 public static class Painter
 {
     /// <summary>
-    /// Smallest opaque graphic around which the pictures behind it are cut, as a share of the view. Cutting around smaller ones is not worth it.
+    /// Share of the view that an opaque graphic must cover for its area to be cut out of the pictures behind it. Smaller cuts are not worth it.
     /// </summary>
     private const float MinCover = 1 / 1000f;
 
-    /// <summary>Maximum number of opaque graphics around which the pictures behind them are cut. More cuts would cost more than they save.</summary>
+    /// <summary>
+    /// Maximum number of opaque graphics whose areas are cut out of the pictures behind them. More cuts would cost more than they save.
+    /// </summary>
     private const int MaxCovers = 48;
 
-    /// <summary>Smallest half-transparent rectangle in one colour for which the frame is drawn in tiles, as a share of the view.</summary>
+    /// <summary>Share of the view that a half-transparent rectangle in one colour must cover for the frame to be drawn in tiles.</summary>
     private const float MinSheet = 0.2f;
 
     private static readonly PerGame<(DrawOrder Order, Brush Brush, List<(Box Box, int Covers)> Clips)> Tools =
