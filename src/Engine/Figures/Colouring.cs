@@ -1,7 +1,7 @@
 namespace Amberlyn.Engine;
 
 /// <summary>Colours in which a part is painted, as names of rows in "content/Figures/Colours.json".</summary>
-/// <param name="Own">Colours from the part's name, behind the colon: for example "teal/cream".</param>
+/// <param name="Own">Colours that the part's name lists after its colon, for example "teal/cream".</param>
 internal readonly record struct Colouring(string? Skin, string? Hair, string? Iris, string? Own)
 {
     public Colouring(Person? person, string? own) : this(person?.Skin, person?.Hair, person?.Iris, own) { }

@@ -8,8 +8,8 @@ namespace Amberlyn.Engine;
 /// Name of this picture if the slot has several, for example "joy" for a mouth. It is only drawn while the pose chooses it; null: always
 /// drawn.
 /// </param>
-/// <param name="Choice">Index in <see cref="Pose.Looks"/> of the name that the pose chooses.</param>
-/// <param name="Default">Name that counts if the pose chooses none.</param>
+/// <param name="Choice">Index of the entry in <see cref="Pose.Looks"/> that names the picture to show in the slot.</param>
+/// <param name="Default">Name of the picture to show if that entry is null.</param>
 /// <param name="Loose">How much the part swings behind its bone: from 0 (not at all) to 1.2.</param>
 /// <param name="Plumb">Whether the part always hangs straight down, like a bag.</param>
 /// <param name="Hem">For skirts, which are stretched over the legs: y of the hem and half its width.</param>

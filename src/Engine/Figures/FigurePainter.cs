@@ -57,7 +57,7 @@ internal sealed class FigurePainter
     {
         var outer = brush.Matrix;
         var matrix = ToNode(node) * outer;
-        // Skip figures that are out of view, even with raised arms or in a jump: drawing them could mean waiting for other threads to paint them.
+        // Skip figures that would be out of view even with raised arms or in a jump: drawing them could mean waiting for other threads to paint them.
         var reach = new Box(_frame.Min - _frame.Size / 2, _frame.Size * 2).Transform(matrix).Intersect(brush.Clip);
         if (reach.Size.X <= 0 || reach.Size.Y <= 0) return;
         Begin(node);

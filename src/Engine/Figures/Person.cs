@@ -22,8 +22,9 @@ internal sealed class Person
     public float Size { get; init; } = 1;
 
     /// <summary>
-    /// Changes to the drawn body. Each value is added to its channel in every pose, sizes are multiplied; "legs", "limbs" and "hips" shape
-    /// the legs.
+    /// Changes to the drawn body, by names such as "head.sy" (see <see cref="Skeleton.ChannelOf"/>). In every pose, angles and positions are
+    /// increased by these values and sizes multiplied by them. "legs" and "limbs" are factors for the length and width of the legs, "hips" moves the
+    /// feet apart.
     /// </summary>
     public Dictionary<string, float> Shape { get; init; } = [];
 }

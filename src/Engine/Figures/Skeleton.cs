@@ -80,7 +80,8 @@ internal sealed class Skeleton
     public int ChannelOf(string name) => _channels.GetValueOrDefault(name.EndsWith(".rot", StringComparison.Ordinal) ? name[..^4] : name, -1);
 
     /// <summary>
-    /// Returns an index in <see cref="Pose.Looks"/>. For a slot or "feet" the entry names a picture, for "arm-l" and "arm-r" the depth of the arm.
+    /// Returns an index in <see cref="Pose.Looks"/>. The entry for a slot or "feet" names the picture to show; the one for "arm-l" or "arm-r" says
+    /// where the arm is drawn, for example "behind" the body.
     /// </summary>
     public int LookOf(string name) => _looks.GetValueOrDefault(name, -1);
 
