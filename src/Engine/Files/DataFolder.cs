@@ -94,7 +94,7 @@ public sealed class DataFolder(string path) : IDisposable
         return writing;
     }
 
-    /// <summary>Waits until everything is written. Returns false if the disk needs more than these seconds.</summary>
+    /// <summary>Waits until everything is written. Returns false if that takes longer than <paramref name="seconds"/>.</summary>
     public bool Finish(double seconds = 60)
     {
         Finishing?.Invoke();

@@ -8,8 +8,8 @@ namespace Amberlyn.Engine;
 
 /// <summary>
 /// Reads and writes JSON. Objects are stored with all public properties that can be set. Reading ignores unknown keys and the case of letters; if a
-/// key is missing or its value is null, the property keeps the constructor's value. Writing uses the names of enumerations and the declared order of
-/// properties.
+/// key is missing or its value is null, the property keeps the constructor's value. Values of enumerations are written by name, properties in
+/// declared order.
 /// </summary>
 public static class Json
 {

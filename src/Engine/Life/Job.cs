@@ -29,8 +29,8 @@ public sealed class Job : SynchronizationContext
     }
 
     /// <summary>
-    /// Lets a task call hooks and handlers that must not become part of it: their awaits continue even if the task is stopped. Lasts until
-    /// the result is disposed of.
+    /// Leaves the running task until the result is disposed of. Hooks and handlers that are called in the meantime do not belong to the task: they go
+    /// on after their awaits even if it is stopped.
     /// </summary>
     public static Outside Leave() => new(Current as Job);
 
