@@ -43,7 +43,7 @@ public sealed class FormWardrobeSelectorMediator : FormMediator<FormWardrobeSele
         else Log.Error($"Garment not exists: {chosen.Id}");
     }
 
-    /// <summary>Opens the drawer with the shoes for the next photo session.</summary>
+    /// <summary>Shows a sample: the drawer with the shoes for the next photo session.</summary>
     [Sample(FormNames.WardrobeSelector)]
     internal static void ShowSample()
     {

@@ -129,8 +129,8 @@ public static class UiUtility
     }
 
     /// <summary>
-    /// Returns the transformation from a node to the frame above it. It is calculated from the nodes in between, because positions on the screen are
-    /// useless while the window still has the scale 0.
+    /// Returns the transformation from a node to the frame that contains it. It is calculated from the nodes in between, because positions on the
+    /// screen are useless while the window still has the scale 0.
     /// </summary>
     private static Matrix3x2 PlaceWithin(Node frame, Node node)
     {

@@ -56,7 +56,7 @@ public sealed partial class FormLevelStart
                 form.BoostersPanel.At(1, 0.5f, -30, -4)),
             Row(48, shop, form.PlayButton));
         var node = form.Window.AsForm(form, new FormLevelStartMediator()).Add(form.BoosterInfo);
-        // FormShopBoostersMediator looks for this tag: if a card is open during a level, the player buys boosters for a restart.
+        // By this tag, FormShopBoostersMediator knows that the player buys boosters for a restart, not in the pause window.
         node.Tag = "Respawn";
         return node;
     }

@@ -40,7 +40,7 @@ public sealed partial class FormLevelStart
 
     private static UiNode BonusBox()
     {
-        // Place the rewards below the gem: above it, they would cover the remaining time.
+        // Show the rewards below the pressed gem: above it, they would cover the remaining time of the bonus level.
         var group = RewardGroup().At(0.5f, 1, 0, 52);
         return Pressable(64, 64, Icon("Gems", 64), group).Clicked(() => BonusRewardBoxClicked(group));
     }

@@ -2,7 +2,7 @@ using Amberlyn.Data.Balance;
 
 namespace Amberlyn.Level.Ui;
 
-/// <content>Shows the card of a very hard level whose first tier is won.</content>
+/// <content>Shows a sample: the card of a very hard level whose first tier is won.</content>
 public sealed partial class FormLevelStart
 {
     [Sample(FormNames.LevelStart)]

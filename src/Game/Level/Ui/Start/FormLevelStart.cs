@@ -33,7 +33,7 @@ public sealed partial class FormLevelStart : BackForm
     {
         var (target, condition, mistake) = (parameters.Target, parameters.Condition, parameters.LoseCondition.Type);
         TargetPanel.DestroyChildren();
-        // A forbidden mistake adds a third card. Three cards only fit side by side if they are smaller and their texts are wrapped.
+        // If the level forbids a mistake, a third card shows it. Three cards only fit side by side if they are smaller and their texts are wrapped.
         var wrap = mistake == LevelLoseConditionType.None ? 0 : 190;
         TargetPanel.Scale = new Vector2(wrap > 0 ? 1 : 1.25f);
         AddLine(wrap).Init(target, Label.Grouped(target.Count));
