@@ -4,7 +4,7 @@ using Icons = Amberlyn.Utilities.Consts.Resources.Common;
 
 namespace Amberlyn.Looks;
 
-/// <summary>Maps the paths by which tables and code name pictures to the picture files.</summary>
+/// <summary>Finds the picture file for a path such as "UI/Icons/Rewards/Coins", by which tables and code ask for a picture.</summary>
 public static class PicturePaths
 {
     public static void Register()

@@ -95,7 +95,7 @@ internal static class StationPicture
         return piece.With(new Movement(move, pivot, ScaleOf(file) / Screen.PixelsPerUnit) { During = during });
     }
 
-    /// <summary>Returns the offset of a point from the ground point of its drawing, in units.</summary>
+    /// <summary>Converts a point of a drawing to its offset from the drawing's ground point, in units.</summary>
     private static Vector2 Offset(SvgFile file, float x, float y)
     {
         var ground = SvgFile.Numbers(file.Data["ground"], 2)!;
