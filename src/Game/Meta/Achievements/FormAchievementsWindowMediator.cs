@@ -5,8 +5,8 @@ namespace Amberlyn.Meta.Achievements;
 public sealed class FormAchievementsWindowMediator : FormMediator<FormAchievementsWindow>
 {
     /// <summary>
-    /// City of each award that is given for winning all levels of a city. Such an award counts the levels in which the current tier is won: the first
-    /// tier that some levels still lack.
+    /// Awards for winning all levels of a city, and their cities. The progress of such an award is the number of levels in which one tier is won: the
+    /// first tier that is not won in all levels yet.
     /// </summary>
     private static readonly Dictionary<string, string> WholeCities = new()
     {

@@ -23,8 +23,8 @@ public sealed class FormBank : BackForm
     public UIDailyRewardItem DailyReward { get; } = UIDailyRewardItem.Create();
 
     /// <summary>
-    /// Card of a set. It takes the place of the daily reward until the player has unlocked daily rewards. Afterwards <see cref="ShowMore"/> adds it
-    /// to the list.
+    /// Card of a set. Until the player has unlocked daily rewards, it is shown in their place when the bank opens. Afterwards, only
+    /// <see cref="ShowMore"/> shows it.
     /// </summary>
     public UIBankItem PrimaryFirstObject { get; } = UIBankItem.TallSet("set_2", "../Packs/set_2", ScriptTerms.IAP.SET_PACK_2);
 
@@ -60,7 +60,7 @@ public sealed class FormBank : BackForm
         StarterSet.Node.Active = !active;
     }
 
-    /// <summary>Shows the packs of gems as usual, or with a sale sticker and twice as many gems.</summary>
+    /// <summary>Shows the packs of gems; during a sale with a sticker and twice as many gems.</summary>
     public void InitRubies(bool saleIsActive)
     {
         foreach (var item in GemItems) item.IsOnSale = saleIsActive;

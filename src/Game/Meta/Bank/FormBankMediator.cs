@@ -60,7 +60,7 @@ public sealed partial class FormBankMediator : FormMediator<FormBank>
 
     private void ShowBargain()
     {
-        // Do not show an offer during the pause before it: IsInBank is already true then.
+        // IsInBank is already true during the pause before the offer: only show the offer when the pause is over.
         var isThere = _promotionsDataProvider.IsInBank && _promotionsDataProvider.CurrentState != PromotionState.PreparingNext;
         View.SetSpecialItemActive(isThere);
         if (isThere) View.SpecialPromoTimer.StartCountdown(_promotionsDataProvider.GetOfferEnd(), showHours: true);

@@ -34,7 +34,7 @@ public sealed class FormBundlesConsoleMediator : FormMediator<FormBundlesConsole
 
     protected override void OnFormOpen() => Run(Init);
 
-    /// <summary>Starts a task and stops the one before, which would otherwise add its lines to the new list.</summary>
+    /// <summary>Starts a task and stops the previous one, which would otherwise add its lines to the new list.</summary>
     private void Run(Func<Task> task)
     {
         _job?.Stop();

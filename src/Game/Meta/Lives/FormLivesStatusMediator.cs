@@ -52,8 +52,8 @@ public sealed class FormLivesStatusMediator : FormMediator<FormLivesStatus>
     private void ShowButtons(bool canPlay, bool canBuy) => (View.PlayButtonVisible, View.BuyButtonVisible) = (canPlay, canBuy);
 
     /// <summary>
-    /// Closes the window. On the map, also opens the card of the first level that still gives a pass, or else of the last one that still has a tier
-    /// to win.
+    /// Closes the window with the lives. On the map, also opens the card of the first level that still gives a pass, or else of the last level that
+    /// still has a tier to win.
     /// </summary>
     private static void Play()
     {

@@ -73,7 +73,7 @@ public sealed partial class FormMapTopMostHUDMediator
                 .ContainsKey(target.SubType);
     }
 
-    /// <summary>Returns the key of the task's picture. An order looks as the player's station makes it at its current upgrade level.</summary>
+    /// <summary>Returns the key of the task's picture. An order is shown as the player's station makes it at its current upgrade level.</summary>
     private static string PictureOf(DailyTaskProgressionData task, DailyTaskData data)
     {
         var (target, condition) = (data.Target, data.Condition);

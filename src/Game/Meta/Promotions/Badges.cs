@@ -2,7 +2,7 @@ using Amberlyn.Progress;
 
 namespace Amberlyn.Meta.Promotions;
 
-/// <summary>Updates the map's button for the current offer: how good the offer is, and how much time is left.</summary>
+/// <summary>Updates the map's button for the current offer: its text, for example "-80%", and the remaining time.</summary>
 public sealed class UIPromoPanel : Component
 {
     private static readonly Dictionary<string, string> Captions = new()

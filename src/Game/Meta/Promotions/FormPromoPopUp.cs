@@ -72,7 +72,7 @@ public sealed partial class FormPromoPopUp : Form
         else CloseButtonClickedEvent?.Invoke();
     }
 
-    /// <summary>Moves the gift box to the front and hides the offers.</summary>
+    /// <summary>Lets the gift box jump to the middle of the screen and hides the offers.</summary>
     public void ShowGifts()
     {
         GiftBox!.Jump();

@@ -131,7 +131,7 @@ public sealed partial class FormShopUpgradesMediator : FormMediator<FormShopUpgr
         LookAtDeliveries();
     }
 
-    /// <summary>Returns the number, as on the map, of the level that unlocks an entity; 0 if the entity does not wait for a level.</summary>
+    /// <summary>Returns the number that the map shows for the level that unlocks an entity; 0 if the entity does not wait for a level.</summary>
     private int LevelToWin(UIShopUpgradesItem row) =>
         row is { State: ShopUpgradesItemState.Locked, NextUpgradeData.UnlockedLevel: >= 0 and var level }
             ? _mapDataProvider.GetLevelNumber(_city, _segment, row.CurrentLevel > 0 ? level - 1 : level) : 0;
@@ -186,7 +186,7 @@ public sealed partial class FormShopUpgradesMediator : FormMediator<FormShopUpgr
         foreach (var row in View.Items.Values) row.Refresh();
     }
 
-    /// <summary>Shows a shop in which some stations can be upgraded, and one upgrade is being delivered.</summary>
+    /// <summary>Shows a sample shop: some stations can be upgraded, and one upgrade is being delivered.</summary>
     [Sample(FormNames.ShopUpgrades)]
     internal static void ShowSample()
     {

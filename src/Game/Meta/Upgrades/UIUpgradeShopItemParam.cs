@@ -25,8 +25,8 @@ public static class UIUpgradeShopItemParam
     }
 
     /// <summary>
-    /// Creates arrows that move over the changed part of the bar, in the direction of the change. The bar of the current value must cover their left
-    /// end.
+    /// Creates arrows that move over the changed part of the bar, in the direction of the change. The shorter bar must be drawn in front of them, to
+    /// cover their left end.
     /// </summary>
     private static UiNode Arrows(float from, float to, bool isRising)
     {
