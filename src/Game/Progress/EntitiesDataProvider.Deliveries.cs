@@ -118,8 +118,8 @@ public sealed partial class EntitiesDataProvider
         marks.GetValueOrDefault(upgrade.ItemId) >= upgrade.Level;
 
     /// <summary>
-    /// Returns the levels that have arrived in a shop but were not shown yet, by entity; null if the city is not the current one or the shop was
-    /// removed.
+    /// Returns the upgrade levels that have arrived in a shop but were not shown yet, by entity; null if the city is not the current one or the shop
+    /// was removed.
     /// </summary>
     private Dictionary<string, int>? MarksOf(string cityId, int segmentIndex) =>
         _gameInstance.GetCurrentCityID(cityId) == _gameInstance.CurrentCity ? CompletedDeliveries.ElementAtOrDefault(segmentIndex) : null;

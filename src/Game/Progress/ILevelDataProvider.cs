@@ -10,7 +10,7 @@ public interface ILevelDataProvider : IService
     /// <summary>Returns an order; null if the shop does not have it.</summary>
     OrderData? GetOrderData(string cityId, string id, int segmentIndex = -1);
 
-    /// <summary>Returns the scripted customers of an attempt, which counts from 0; null if customers come at random.</summary>
+    /// <summary>Returns the scripted customers for an attempt at a level; null if customers come at random. The first attempt is 0.</summary>
     IReadOnlyList<LevelOrderData>? GetLevelOrders(string cityId, int attempt, int segmentIndex = -1, int levelIndex = -1,
         int levelTierIndex = -1);
 

@@ -104,14 +104,15 @@ public interface IMapDataProvider : IService
     bool GetFirstLevelWithPassIndex(string cityId, out int segmentIndex, out int levelIndex, out int tierIndex);
 
     /// <summary>
-    /// Finds the last level of the newest shop on the map that still has a tier to win. Returns false, with -1 and -1, if there is none.
+    /// Finds the last level in which the player still has a tier to win, in the newest shop on the map. Returns false, with -1 and -1, if there is
+    /// none.
     /// </summary>
     bool GetLastAvailableLevel(string cityId, out int segmentIndex, out int levelIndex);
 
     /// <summary>Returns the level that <see cref="GetLastAvailableLevel"/> finds, and its highest won tier; each is -1 if there is none.</summary>
     PlayerPlace GetNewestPlace(string cityId);
 
-    /// <summary>Returns the first level of a shop that the map has shown and that still has a tier to win; -1 if there is none.</summary>
+    /// <summary>Returns the shop's first level that the map has shown and that still has a tier to win; -1 if there is none.</summary>
     int GetFirstAvailableLevelForSegment(string cityId, int segmentIndex);
 
     int GetCompletedTiersCountOverall(string cityId);

@@ -13,7 +13,7 @@ public sealed partial class MapDataProvider
     {
         var save = _playerSaves.Data.Common;
         var now = DateTimeUtility.GetUnixTimestamp();
-        // If the clock was set back, the offer must still not last longer than usual.
+        // The offer must not last longer than an hour, even if the clock was set back.
         save.SupportPromoEndTime = Math.Min(save.SupportPromoEndTime, now + Duration);
         // An offer also ends when its level is won.
         if (save.SupportPromoEndTime > now && DifficultLevels.Any(place => place.StoreId == save.SupportPromoNeeded && IsToWin(place)))

@@ -147,7 +147,7 @@ public sealed partial class MapDataProvider : IMapDataProvider
         var levels = _playerSaves.GetOrAddSegmentData(city, segment).Levels;
         if (levels.TryGetValue(level, out var known)) return known;
         var added = levels[level] = new Saves.LevelData();
-        // Count the passes again: if an update has added this level between older ones, the passes after it did not count until now.
+        // Count the passes again: if an update has added this level between older ones, the passes of the levels after it did not count until now.
         if (_currentPasses.TryGetValue(city, out var passes)) _currentPasses[city] = Math.Max(passes, CountPasses(city, Tiers(city)));
         return added;
     }
