@@ -9,7 +9,7 @@ internal static class Rewards
     [StaticInject] private static IBoostersProvider _boostersProvider = null!;
     [StaticInject] private static ICommonDataProvider _commonDataProvider = null!;
 
-    /// <param name="gems">Why the player gets gems or boosters; reported to analytics.</param>
+    /// <param name="gems">Reason why the player gets gems or a booster, for analytics.</param>
     /// <param name="screen">Screen on which a booster was won; null: the booster is not reported.</param>
     public static void Pay(RewardData reward, string city, AccrualType coins = AccrualType.Reward,
         AccrualType gems = AccrualType.LevelReward, BoosterScreenId? screen = null)
