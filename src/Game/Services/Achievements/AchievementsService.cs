@@ -51,8 +51,8 @@ public sealed class AchievementsService : IAchievementsService
     }
 
     /// <summary>
-    /// Counts the upgraded shops again when a delivered upgrade has been saved. When its <see cref="UpgradeFinishedMessage"/> is published, the save
-    /// does not contain it yet.
+    /// Counts the fully upgraded shops again when a delivered upgrade has been saved. When its <see cref="UpgradeFinishedMessage"/> is published, the
+    /// save does not contain it yet.
     /// </summary>
     public void Awake() => _entitiesDataProvider.CompletedDeliveriesDone += _ => CountShops();
 
@@ -69,7 +69,7 @@ public sealed class AchievementsService : IAchievementsService
 
     private static void CountShops() => Set("DREAM_SHOP", _mapDataProvider.CountFullyUpgradedSegments());
 
-    /// <summary>Adds won levels, given by their Unix times, and counts all that were won in the last 24 hours.</summary>
+    /// <summary>Adds the Unix times of won levels to those of the last 24 hours. Their number is the progress of an achievement.</summary>
     private static void CountWins(params double[] wins)
     {
         var now = DateTimeUtility.GetUnixTimestamp();

@@ -43,7 +43,8 @@ public sealed partial class NotificationsService
     {
         if (!_dailyRewardsDataProvider.DailyRewardsUnlocked) return;
         var isMorning = now.TimeOfDay < Morning;
-        // Before nine o'clock, remind the player today if today's reward is still available. After nine, remind tomorrow if today's is taken.
+        // Remind the player at nine today if it is earlier and today's reward is still available, or at nine tomorrow if it is later and today's
+        // reward is taken. In the other cases there is no reminder.
         if (isMorning != _dailyRewardsDataProvider.DailyRewardAvailable) return;
         var day = isMorning ? now : now.AddDays(1);
         ScheduleDailyBonus(GetSuitableTime(day - day.TimeOfDay + Morning), _dailyRewardsDataProvider.LastDailyRewardId < EarlyDays);

@@ -8,7 +8,7 @@ public sealed partial class NotificationsService : INotificationsService
 {
     private const int Lives = 1, DailyBonus = 2, Delivery = 3, Promo = 4, Update = 5;
 
-    /// <summary>Number of daily rewards, counted from the first one, whose reminder has the early text. Later ones have the late text.</summary>
+    /// <summary>How many of the first daily rewards are announced with the early text. Later ones have the late text.</summary>
     private const int EarlyDays = 3;
 
     [StaticInject] private static ISettingsDataProvider _settingsDataProvider = null!;

@@ -33,7 +33,7 @@ public abstract class FsmStateAction
 
     protected void Finish() => IsFinished = true;
 
-    /// <summary>Logs an error and finishes the action, so that the dialogue goes on. The player has no other way out of it.</summary>
+    /// <summary>Logs an error and finishes the action: otherwise the dialogue would wait for it forever.</summary>
     protected void Fail(string error)
     {
         Log.Error($"{Fsm.MachineName}, {Fsm.ActiveStateName}: {error}");

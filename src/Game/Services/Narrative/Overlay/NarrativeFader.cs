@@ -31,7 +31,7 @@ public class NarrativeFader(float tweenDuration = 0.2f) : View
     }
 }
 
-/// <summary>Covers the scene and the whole stage with a dark colour.</summary>
+/// <summary>Hides everything behind a dark colour: the scene, and the dialogue with its speakers and text.</summary>
 public sealed class NarrativeFrontFader() : NarrativeFader(1);
 
 /// <summary>Shows the name of the speaker above the text.</summary>
