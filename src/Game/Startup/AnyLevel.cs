@@ -21,7 +21,10 @@ internal static partial class AnyLevel
     [StaticInject] private static IMapDataProvider _mapDataProvider = null!;
     [StaticInject] private static IPlayerSaves _playerSaves = null!;
 
-    /// <summary>Returns the scene of a level, dialogue or lesson with a name like "Game-City_1-77"; any other name is returned unchanged.</summary>
+    /// <summary>
+    /// Returns the scene in which a level ("Game-City_1-77"), dialogue ("Narrative_0_2") or lesson ("Lesson-Map_Gems") is played, or of the map
+    /// ("Map-City_1-77"). Any other name is returned unchanged.
+    /// </summary>
     public static string SceneOf(string name)
     {
         if (IsDialogue(name)) return "Map-City_1";
@@ -52,7 +55,7 @@ internal static partial class AnyLevel
         World.Files.IsSealed = true;
         Begin();
         foreach (var other in Consts.Map.Cities.Ordered.TakeWhile(other => other != city)) Win(other, int.MaxValue, 0, (int.MaxValue, 0));
-        // For a lesson, leave upgrades to buy and changes that the map has not shown yet: the lesson may explain them.
+        // A lesson may explain upgrades to buy or changes on the map: do not buy or show these in advance.
         var isLesson = place != name;
         Win(city, segment, level, !isLesson ? (segment, level + 1) : match.Groups["scene"].Value is "Map" ? (segment, 0) : (segment, level));
         var tier = Number(match.Groups["tier"]);
@@ -113,7 +116,7 @@ internal static partial class AnyLevel
     }
 
     /// <summary>Wins all levels of a city before the given one, and enough of their later tiers to open the gates on the way.</summary>
-    /// <param name="upgraded">First level whose recommended upgrades the player does not have yet.</param>
+    /// <param name="upgraded">The player gets the recommended upgrades of all levels before this one.</param>
     private static void Win(string city, int lastSegment, int lastLevel, (int Segment, int Level) upgraded)
     {
         foreach (var (segment, shop) in _mapDataProvider.GetCurrentSegments(city).Index())

@@ -191,7 +191,7 @@ public sealed class EntryContext : View
     {
         if (_gameInstance.CurrentCity != Consts.Map.Cities.DefaultCity) return false;
         if (_mapDataProvider.IsLevelTierCompleted(_gameInstance.CurrentCity, 0, 0, 0)) return false;
-        // Start with the first level, even if the settings still name a later one: they remain when the saves are lost.
+        // Choose the first level here: if the saves are lost, the settings still name a later one.
         _gameInstance.Current = new PlayerPlace(_gameInstance.CurrentCity, 0, 0, 0);
         return true;
     }

@@ -119,7 +119,8 @@ public sealed class KernelConfiguration : Component, IKernelConfiguration
 
     private static void StartPlaylist(StartPlaylistMessage message)
     {
-        // Music that is already playing goes on, except in levels, where it starts again. A window may have silenced it, so restore its volume.
+        // In a level, the music starts again. Elsewhere, music that is already playing goes on. Restore its volume, because a window may have
+        // silenced it.
         if (message.Playlist == World.Sound.Playlist && message.Playlist != Consts.Playlists.Game) World.Sound.FadeMusic(1, 0);
         else World.Sound.StartPlaylist(message.Playlist);
     }

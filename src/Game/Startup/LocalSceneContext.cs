@@ -42,7 +42,9 @@ public abstract class LocalSceneContext : SceneContext
     /// <summary>Starts a task that the scene cannot do without. If it fails, the error is shown to the player.</summary>
     protected void Begin(Func<Task> task) => Begin(Node, task);
 
-    /// <summary>Starts a task that belongs to any node and is needed to open the scene. If it fails, the error is shown to the player.</summary>
+    /// <summary>
+    /// Starts a task on the node <paramref name="owner"/>. The scene cannot do without it: if it fails, the error is shown to the player.
+    /// </summary>
     internal static void Begin(Node owner, Func<Task> task) => owner.Run(async () =>
     {
         try
