@@ -1,8 +1,8 @@
 namespace Amberlyn.Tutorials;
 
 /// <summary>
-/// Ends a lesson that would lock the player out. A lesson accepts only one press at a time: if that press is impossible or has no effect,
-/// the player can do nothing else. Lessons without a fault need this only if a window covers their target.
+/// Ends a lesson that would lock the player out. A lesson accepts only one press at a time: if that press is impossible or has no effect, the
+/// player can do nothing else. A lesson without a fault is ended only if a window covers its target.
 /// </summary>
 internal sealed class LessonGuard(TutorialBaseState lesson) : Component
 {

@@ -76,7 +76,7 @@ public abstract partial class TutorialBaseState
         };
     }
 
-    /// <summary>Makes a booster free, or gives it its price back. If the lesson is given up, the booster gets its price back, too.</summary>
+    /// <summary>Makes a booster free, or restores its price. If the lesson is given up, the price is restored, too.</summary>
     protected Action SetFree(string booster, bool isFree) => () =>
     {
         _freeBooster = isFree ? booster : null;

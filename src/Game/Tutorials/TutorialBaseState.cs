@@ -65,7 +65,7 @@ public abstract partial class TutorialBaseState : StateBuilderData.BuilderState
         {
             if (_isSilent || _isOver || _fsm is null) return null;
             var name = _fsm.CurrentState.Name;
-            // This is read in every frame. A query in place of the loop would allocate memory each time.
+            // Use a loop here: this is read in every frame, and a query would allocate memory each time.
             foreach (var step in _steps)
                 if (step.Name == name) return step;
             return null;

@@ -79,8 +79,8 @@ public sealed partial class TutorialService
                 continue;
             }
             if (IsTutorialCompleted(state.Id)) continue;
-            // A lesson for a later tier is due once the tier before it is won. It stays due if the player quits it, although the next level
-            // is available by then.
+            // A lesson for a later tier is due once the tier before it is won, even if the next level is available by then: the player may have quit
+            // the lesson.
             if (tier > 0 && IsWon(segment, level, tier - 1)) return state;
             _mapDataProvider.GetLastAvailableLevel(City, out var lastSegment, out var lastLevel);
             if (_mapDataProvider.GetLevelState(City, segment, level, tier, out _) != LevelStates.New

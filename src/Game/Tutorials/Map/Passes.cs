@@ -33,7 +33,7 @@ public sealed class MapTutorialStateFirstPass : MapTutorialBaseState
     }
 }
 
-/// <summary>Begins when the second shop can be opened, however many visits to the map that takes.</summary>
+/// <summary>Shows how to open the second shop. The lesson waits, on every visit to the map, until that is possible.</summary>
 public sealed class MapTutorialStateOpenShop_2 : MapTutorialBaseState
 {
     protected override void Script()

@@ -92,7 +92,7 @@ public abstract class NewBooster(string booster, int present) : MapTutorialBaseS
     }
 }
 
-/// <summary>Explains the very first booster. Input is blocked until its tile has appeared.</summary>
+/// <summary>Explains the very first booster. Input is blocked until the booster has appeared on the level's card.</summary>
 public sealed class MapTutorialStateBoosterExtraCoins() : NewBooster(Consts.Boosters.ExtraCoins, 3)
 {
     protected override void Script()

@@ -145,7 +145,9 @@ public sealed class MapTutorialStateUpgradeBagItems : MapTutorialBaseState
         _entitiesDataProvider.GetEntityUpgradeLevel(City, ItemId) <= 1
             && !_mapDataProvider.IsLevelTierCompleted(City, SegmentIndex, LevelIndex + 1, 0);
 
-    /// <summary>Opens the card of the level with the next pass, if winning its next tier brings that pass. Otherwise the lesson ends.</summary>
+    /// <summary>
+    /// Opens the card of the level that holds the next pass, if the tier to be played there is the one that gives it. Otherwise the lesson ends.
+    /// </summary>
     private void ChoosePassLevel()
     {
         var isThere = _mapDataProvider.GetFirstLevelWithPassIndex(City, out var segment, out var level, out var tier) && tier == LevelData?.TierIndex;

@@ -4,8 +4,8 @@ namespace Amberlyn.Tutorials.Overlay;
 public sealed partial class FormTutorial
 {
     /// <summary>
-    /// Distances in design pixels. Raised and Beside: from the middle of the screen to the bubble's centre, upwards and, in levels, to the
-    /// right. Gap: from the bubble to the thing that it explains. Margin: from the bubble to the edge of the screen.
+    /// Distances in design pixels. The bubble's usual place is Raised above the middle of the screen and, in levels, Beside it to the right. Gap
+    /// separates the bubble from the thing that it explains, Margin from the edge of the screen.
     /// </summary>
     private const float Raised = 60, Beside = 560, Gap = 40, Margin = 16;
 
