@@ -26,7 +26,10 @@ public sealed class RewardFX : UIBehaviourElement
         BoosterIcon.LoadIcon(RewardTypes.Booster, boosterId!);
     }
 
-    /// <summary>Lets the effect grow and rise, then fly to a counter's position unless that is null, and returns it to the pool.</summary>
+    /// <summary>
+    /// Lets the effect grow and rise, then returns it to the pool. If <paramref name="counter"/> is not null, the effect flies to that position
+    /// first.
+    /// </summary>
     public void Fly(UIElementsBehaviour layer, Vector2? counter)
     {
         var group = Node.GetOrAdd<CanvasGroup>();
