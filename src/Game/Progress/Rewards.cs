@@ -3,7 +3,7 @@ using Amberlyn.Level.Boosters;
 
 namespace Amberlyn.Progress;
 
-/// <summary>Pays rewards, except for stations, passes and fabrics: <see cref="LevelDataProvider.GiveRewards"/> pays these.</summary>
+/// <summary>Gives the player rewards. Stations, passes and fabrics are given by <see cref="LevelDataProvider.GiveRewards"/> instead.</summary>
 internal static class Rewards
 {
     [StaticInject] private static IBoostersProvider _boostersProvider = null!;

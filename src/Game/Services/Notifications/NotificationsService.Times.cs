@@ -34,7 +34,7 @@ public sealed partial class NotificationsService
         }
         if (_commonDataProvider is { Lives: < 1, FullLivesRestoringTime: > 0 and var seconds })
             ScheduleLives(GetSuitableTime(now.AddSeconds(seconds)));
-        // Remind the player of a delivery near the end of the list: when it arrives, other upgrades are probably complete, too.
+        // One reminder stands for all deliveries. Choose one near the end of the list: when it arrives, the others have probably arrived, too.
         var deliveries = _entitiesDataProvider.GetOngoingDeliveries();
         if (deliveries.Count > 0) ScheduleDelivery(GetSuitableTime(deliveries[(int)Math.Ceiling(deliveries.Count * 0.75) - 1]));
     }
