@@ -23,10 +23,7 @@ public interface IDailyRewardsDataProvider : IService
     /// <param name="showFeedback">Called with what the player has received.</param>
     void GiveDailyReward(DailyRewardFeedback? showFeedback = null);
 
-    /// <summary>
-    /// Publishes a <c>DailyRewardActivationMessage</c> for the current reward, unless the save says that this reward was already reported. After the
-    /// first call, does nothing until the game is restarted.
-    /// </summary>
+    /// <summary>Publishes a <c>DailyRewardActivationMessage</c> once for each reward. Only the first call in a run of the game can do so.</summary>
     void ReportRewardsActivation();
 
     /// <summary>Begins a new day at midnight. Called in every frame of the map.</summary>

@@ -72,6 +72,8 @@ public interface IDataService : IService
     /// <summary>Returns a shop; -1 means the current one. If the index is too high, returns the last shop of the city.</summary>
     SegmentData GetSegmentData(string cityId, int segmentIndex = -1);
 
-    /// <summary>Returns the seconds that an entity of a hint needs to pulse this many times. Then the next entity begins.</summary>
+    /// <summary>
+    /// Returns the seconds in which an entity pulses this many times. If several entities pulse in turn, the next one begins after this time.
+    /// </summary>
     float GetPlayTipsInterval(int pingCount);
 }

@@ -36,7 +36,7 @@ public interface IGameInstance : IService
 
     bool LastGameWin { get; set; }
 
-    /// <summary>Booster that the booster shop offers next.</summary>
+    /// <summary>Booster that the booster shop shows. Set before the shop opens.</summary>
     string? CurrentBooster { get; set; }
 
     /// <summary>Number of passes that the player has just won; 0 once the map has shown them.</summary>
@@ -56,7 +56,9 @@ public interface IGameInstance : IService
     /// <summary>Returns the current city, shop, level and tier, for example "City_1-0-3-1".</summary>
     string GetLevelIdentifier();
 
-    /// <summary>Level from whose card the upgrade shop is opened, which then recommends upgrades for this level; -1: no certain level.</summary>
+    /// <summary>
+    /// Level for which the upgrade shop recommends upgrades, because it was opened from this level's card; -1: it was opened in another way.
+    /// </summary>
     int OpenShopFromLevelIndex { get; set; }
 
     /// <summary>Gems that the player gets as a gift after an update of the game; 0: none.</summary>

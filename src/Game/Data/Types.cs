@@ -8,8 +8,8 @@ public enum AccrualType
 }
 
 /// <summary>
-/// Window that offers a booster. "Shop", "OnFail" and "LastChance" have no effect: the bank and the windows of a lost level choose their boosters in
-/// other ways.
+/// Where a booster is offered: on the level's card, during the level or in the pause window. The other values occur in the data files, but have no
+/// effect.
 /// </summary>
 public enum BoosterOfferTypes { Shop, BeforeLevel, OnLevel, OnPause, OnFail, LastChance }
 
@@ -20,10 +20,10 @@ public enum BoosterScreenId
     Achievements, Promotion,
 }
 
-/// <summary>Side of a customer that a slot belongs to.</summary>
+/// <summary>Whether a slot belongs to the picture of a customer from the side or from the front.</summary>
 public enum CharacterEquipMode { None, Side, Front }
 
-/// <summary>Work that a station does on a customer instead of a garment.</summary>
+/// <summary>Work that a station does on the customer herself.</summary>
 public enum CharacterInteractState { None, Makeup }
 
 /// <summary>Stage of a customer's visit.</summary>
@@ -44,7 +44,7 @@ public enum GameState { Play, Win, Lose }
 
 public enum GarmentInitialStateType { Closed, Opened, Crafted }
 
-/// <summary>Whether a garment comes from a shop or is a design.</summary>
+/// <summary>Whether a garment is made by a station in a shop or in the wardrobe.</summary>
 public enum GarmentKind { Unknown, Shop, Design }
 
 /// <summary>Slot of the avatar that a garment fills.</summary>
@@ -71,7 +71,7 @@ public enum LevelStates
 /// <summary>What the target of a level counts.</summary>
 public enum LevelTargetType { None, Coins, Characters, Stars, OrderUsed, Outfits }
 
-/// <summary>Level of a customer's patience.</summary>
+/// <summary>How much patience a customer has left.</summary>
 public enum OrderLevelType { None, Low, Medium, High }
 
 /// <summary>How a customer's visit ended.</summary>
@@ -109,8 +109,8 @@ public enum TutorialScopes { Map, MapCommon, Game, GameCommon, Photosession, Pho
 
 public enum UnlockTypes { Entity, Table }
 
-/// <summary>Place where the views of products are laid out.</summary>
+/// <summary>Where products are shown: on a mannequin or in the bubble with a customer's order.</summary>
 public enum ViewPlacementHolder { None, Dummy, OrderBubble }
 
-/// <summary>Way in which the views of several products are laid out in one place.</summary>
+/// <summary>How the views of products are rearranged when another product joins them.</summary>
 public enum ViewPlacementType { None, HideOthers, TightOthers, Spread_1, HideOthersChild, ChangeOthers }

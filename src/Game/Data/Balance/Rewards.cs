@@ -32,7 +32,7 @@ public sealed record CompositePriceData
     };
 }
 
-/// <summary>Duration, as the data files write it.</summary>
+/// <summary>Duration: the sum of the days, hours, minutes and seconds that the data files give.</summary>
 public sealed record TimerData
 {
     public int Days { get; init; }

@@ -54,7 +54,7 @@ public sealed record OrderData
 
     public int Weight { get; init; }
 
-    /// <summary>Whether a customer never wants this order twice, even if the level allows that.</summary>
+    /// <summary>Whether a customer with several orders has this one only once, even in levels that allow duplicates.</summary>
     public bool SingleOrder { get; init; }
 
     public bool IsDefault { get; init; }

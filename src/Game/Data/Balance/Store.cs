@@ -26,7 +26,7 @@ public sealed record IAPPayoutData
 {
     public PayoutType PayoutType { get; init; }
 
-    /// <summary>"Coins", "Gems", "Booster" or "Immortality", which means minutes of endless lives.</summary>
+    /// <summary>"Coins", "Gems", "Booster", or "Immortality" for minutes of endless lives.</summary>
     public string SubType { get; init; } = "";
 
     /// <summary>Id of the booster; empty for other payouts.</summary>
@@ -79,8 +79,8 @@ public sealed record PromotionGroup
     public IReadOnlyList<PromotionData> Promotions { get; init; } = [];
 
     /// <summary>
-    /// Id of the next group of offers if the player buys something from this one. Used only if it is more expensive than the group that would follow
-    /// without the purchase.
+    /// Id of the next group of offers if the player buys something from this one. Ignored unless that group is more expensive than the one that would
+    /// follow without the purchase.
     /// </summary>
     public string SpenderNextGroupID { get; init; } = "";
 

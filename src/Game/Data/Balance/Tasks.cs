@@ -6,7 +6,7 @@ public enum DailyTaskConditionType { LevelsAvailable, LastSegmentsLevelsAvailabl
 
 public sealed record DailyTasksData
 {
-    /// <summary><see cref="DailyTaskData.TaskLevel"/> of the last task of a day.</summary>
+    /// <summary>Number of tasks that the player can do in a day, one after the other.</summary>
     public int MaxTaskLevel { get; init; }
 
     /// <summary>Hours that the player has for a task, by task level; the first entry belongs to level 1.</summary>

@@ -124,7 +124,10 @@ public sealed record TutorialBubbleData
 
     public string Term { get; init; } = "";
 
-    /// <summary>Names of the values that fill the placeholders of the text, for example "LevelTarget": "Count".</summary>
+    /// <summary>
+    /// Values that fill the placeholders of the text, in order. For example, "LevelTarget": "Count" stands for the number that the level's target
+    /// asks for.
+    /// </summary>
     public IReadOnlyDictionary<string, string> TermParams { get; init; } = new Dictionary<string, string>();
 }
 

@@ -13,7 +13,10 @@ public sealed record Garment
 
     public int Segment { get; init; }
 
-    /// <summary>Id of the station that makes a "Shop" garment. The station's upgrade level decides the picture. No garment uses it yet.</summary>
+    /// <summary>
+    /// Id of the station that makes the garment in a shop. Its upgrade level decides the picture. Only for <see cref="GarmentKind.Shop"/>, which no
+    /// garment has yet.
+    /// </summary>
     public string EntityID { get; init; } = "";
 
     public GarmentType Type { get; init; }

@@ -16,7 +16,7 @@ public sealed record WorldCommonData
 
     public float CoinToGemRate { get; init; }
 
-    /// <summary>Levels of a customer's patience, sorted by <see cref="OrderLevelData.Progress"/> from low to high.</summary>
+    /// <summary>Mood and payment of a customer in each range of her patience, from the lowest range to the highest.</summary>
     public IReadOnlyList<OrderLevelData> OrderLevels { get; init; } = [];
 
     public IReadOnlyList<int> ExtraComboCoins { get; init; } = [];

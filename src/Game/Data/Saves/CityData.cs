@@ -5,7 +5,7 @@ public sealed class CityData : ISavedRecord
 {
     public int Version { get; set; } = Consts.App.SavesVersion;
 
-    /// <summary>Whether the world map has shown this city.</summary>
+    /// <summary>Whether the world map has already shown the player that this city is open.</summary>
     public bool IsPresented { get; set; }
 
     public OrderedDictionary<int, SegmentData> Segments { get; set; } = [];
@@ -32,7 +32,7 @@ public sealed class SegmentData
 
     public OrderedDictionary<string, SkinsData> Skins { get; set; } = [];
 
-    /// <summary>Levels that the map has shown.</summary>
+    /// <summary>Progress in the levels whose pins have appeared on the map, by index.</summary>
     public OrderedDictionary<int, LevelData> Levels { get; set; } = [];
 }
 
@@ -85,6 +85,6 @@ public sealed class BonusLevelData
 
     public int CompleteCount { get; set; }
 
-    /// <summary>Unix time from which the lifetime of the bonus level counts.</summary>
+    /// <summary>Unix time at which the lifetime of the bonus level began.</summary>
     public double TimeLeftTimestamp { get; set; }
 }

@@ -13,8 +13,8 @@ public static class SaveCipher
     private static readonly PerGame<Keys> Ring = new(() => new Keys());
 
     /// <summary>
-    /// Returns a function that encrypts the text and can run on any thread. Returns null if the key could not be stored, since
-    /// nothing could decrypt the file later.
+    /// Returns a function that encrypts the text and can run on any thread. Returns null if no key is stored, because nothing could decrypt the text
+    /// after the next start of the game.
     /// </summary>
     public static Func<byte[]>? Encrypt(string text) =>
         Ring.Value.ForWriting() is { } key ? () => CryptoUtility.Encrypt(text + Seal(text), key) : null;

@@ -121,8 +121,8 @@ internal sealed class SaveFiles
     }
 
     /// <summary>
-    /// Returns a function that makes the content of a file. That function returns null if the file must not be written or could
-    /// not be decrypted later.
+    /// Returns a function that makes the content of a file. The function returns null, so that nothing is written, if the old file must not be
+    /// replaced or if there is no stored key.
     /// </summary>
     private Func<byte[]?> Send(string name, string text)
     {

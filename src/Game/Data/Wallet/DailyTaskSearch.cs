@@ -81,7 +81,7 @@ internal sealed class DailyTaskSearch
     {
         var found = new Places();
         var inOneSegment = condition.SubType == DailyTaskConditionData.InOneSegment;
-        // Number of suitable tiers in the cities searched so far. A tier can count several times.
+        // Sum of the counts of all shops searched so far.
         var sum = 0;
         foreach (var (city, segments) in _openTiers)
         {
@@ -91,7 +91,7 @@ internal sealed class DailyTaskSearch
             {
                 if (condition.InSegments.Count == 0 || condition.InSegments.Contains(segment))
                 {
-                    // If a level has three open tiers, each suitable one counts three times.
+                    // Each suitable tier counts as often as its level has open tiers: three times if three are open.
                     var count = levels.Values.Sum(tiers => tiers.Count * tiers.Values.Count(Matches));
                     var fits = !inOneSegment ||
                         (city == _gameInstance.CurrentCity && IsNextOpen(city, segment) && count >= condition.Value);
