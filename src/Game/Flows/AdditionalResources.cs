@@ -1,6 +1,6 @@
 namespace Amberlyn.Flows;
 
-/// <summary>Shows the bar with gems and coins that windows share, directly above the window that asked for it last.</summary>
+/// <summary>Shows the bar with gems and coins, which all windows share, in front of the window that asked for it last.</summary>
 public sealed class AdditionalResources
 {
     private readonly OrderedDictionary<string, bool> _askers = [];

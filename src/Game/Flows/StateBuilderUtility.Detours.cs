@@ -78,7 +78,7 @@ public static partial class StateBuilderUtility
     private static StateTypes? BackFromBank(State state, StateTypes bank) => bank switch
     {
         StateTypes.Bank_FromBoosters when IsOverPlay(state) => StateTypes.ShopBoosters,
-        // On the map, Bank_FromBoosters is opened by the window with the lives. Only over a level's card is it opened by the booster shop.
+        // On the map, this bank was opened by the window with the lives, unless the player came from a level's card.
         StateTypes.Bank_FromBoosters when _gameInstance.CurrentContext == ContextId.Map
             && state.Parent!.Name != nameof(StateTypes.LevelStart) => StateTypes.LivesStatus,
         StateTypes.Bank_FromUpgrades => StateTypes.ShopUpgrades,

@@ -1,6 +1,9 @@
 namespace Amberlyn.Flows;
 
-/// <summary>Recipes for the windows of the city map that are not part of a sequence.</summary>
+/// <summary>
+/// Recipes for the windows of the city map, except those that open one after the other on arrival (<c>MapSequence</c>) or after a level
+/// (<c>AfterLevel</c>).
+/// </summary>
 public static partial class StateBuilderUtility
 {
     public static StateBuilder<TParent> LevelStartState<TParent>(this StateBuilder<TParent> builder) => builder.Window(StateTypes.LevelStart)
@@ -60,8 +63,8 @@ public static partial class StateBuilderUtility
         .Message<OpenLivesStatusMessage>((state, _) => state.PushState(StateTypes.LivesStatus))
         .Message<ChooseLevelMessage>((state, message) =>
         {
-            // A level was chosen, for example in the window with the lives, which was open above this one. Close this window too, then open the
-            // level's card unless yet another window is open.
+            // The player has chosen a level in a window above this one, for example in the one with the lives. Close this window too. If no other
+            // window is left, open the level's card.
             MessageRouter.Publish(new BackMessage());
             if (state.Root.CurrentState is { Name: "Main" } main) CityMap.States.MapMainState.ChooseLevel(main, message.Level);
         })
@@ -93,7 +96,7 @@ public static partial class StateBuilderUtility
         .Message<BackMessage>((state, _) =>
         {
             state.PopState();
-            // If a notification on arrival at the map has opened this window, the next notification or window appears only after this message.
+            // A notification on arrival at the map may have opened this window. The next notification or window appears only after this message.
             MessageRouter.Publish(new AchievementNotificationsShownMessage());
         })
         .End();

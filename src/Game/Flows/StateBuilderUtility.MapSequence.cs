@@ -68,7 +68,7 @@ public static partial class StateBuilderUtility
         .End();
 
     /// <summary>
-    /// Waits until a new shop has appeared on the map. Then the map shows new passes and pins once more, because the shop has brought some.
+    /// Waits until a new shop has appeared on the map. Then goes back to the animations of new passes and pins, because the shop has brought some.
     /// </summary>
     public static StateBuilder<TParent> WaitMapShopPresentedState<TParent>(this StateBuilder<TParent> builder) => builder
         .State(StateTypes.WaitMapShopPresented)
@@ -103,7 +103,7 @@ public static partial class StateBuilderUtility
         .Gate(StateTypes.ShopUpgrades_MapSequence, () =>
             !_gameInstance.BlockOpenShopAutomaticly && CanAffordAdvice() ? StateTypes.ShopUpgrades : StateTypes.PromoPopUp_MapSequence);
 
-    /// <param name="fromGameContext">Whether the window opens in a level, where no other window follows it.</param>
+    /// <param name="fromGameContext">Whether the window opens in a level. On the map, the next window of the sequence follows it.</param>
     public static StateBuilder<TParent> UpgradesShopState<TParent>(this StateBuilder<TParent> builder, bool fromGameContext)
     {
         var goOn = fromGameContext ? () => { } : builder.Later(StateTypes.PromoPopUp_MapSequence);
@@ -197,8 +197,8 @@ public static partial class StateBuilderUtility
     }
 
     /// <summary>
-    /// Returns an action to call when the player leaves a window of the sequence, maybe for another window. The gate then opens as soon as no window
-    /// is open. The action does nothing while a lesson runs or if the sequence has already ended.
+    /// Returns an action to call when the player leaves a window of the sequence, maybe for another window. As soon as no window is open, the
+    /// sequence goes on with the gate. The action does nothing while a lesson runs or if the sequence has already ended.
     /// </summary>
     private static Action Later<TParent>(this StateBuilder<TParent> main, StateTypes gate)
     {

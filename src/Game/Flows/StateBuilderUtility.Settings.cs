@@ -44,7 +44,9 @@ public static partial class StateBuilderUtility
     public static StateBuilder<TParent> SavesConsoleState<TParent>(this StateBuilder<TParent> builder) =>
         builder.Window(StateTypes.SavesConsole).PopOnBack().End();
 
-    /// <summary>Asks whether to buy the missing coins with gems. The window of upgrades, which lies below, then makes the exchange.</summary>
+    /// <summary>
+    /// Asks whether to buy the missing coins with gems. The exchange is made by the window of upgrades, which is open behind this one.
+    /// </summary>
     public static StateBuilder<TParent> CoinsExchangeState<TParent>(this StateBuilder<TParent> builder) => builder.Window(StateTypes.CoinsExchange)
         .Message<OpenBankMessage>((state, _) =>
         {

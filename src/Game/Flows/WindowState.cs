@@ -1,6 +1,8 @@
 namespace Amberlyn.Flows;
 
-/// <summary>Bar with the player's gems and coins above a window. <c>GemsToLookAt</c> shows only gems, without a button to buy more.</summary>
+/// <summary>
+/// Bar with the player's gems and coins that appears together with a window. <c>GemsToLookAt</c> shows only gems, without a button to buy more.
+/// </summary>
 public enum ResourcesBar { None, Full, GemsToLookAt }
 
 /// <summary>
