@@ -3,7 +3,7 @@ namespace Amberlyn.Framework;
 public enum FormState { Opening, Opened, Closing, Closed }
 
 /// <summary>
-/// A window of the game. It opens and closes with its tweens and can dim what lies behind it. It knows no services; its mediator does.
+/// A window of the game. It opens and closes with its tweens and can dim what lies behind it. Its mediator connects it with services.
 /// </summary>
 public class Form : View
 {
@@ -156,7 +156,9 @@ public class Form : View
         if (State == FormState.Closing) Node.Active = false;
     }
 
-    /// <summary>Runs the handlers outside of the form's task, which ends when the form is switched off.</summary>
+    /// <summary>
+    /// Runs the handlers outside of the form's task. That task ends when the form is switched off, but what the handlers have started must go on.
+    /// </summary>
     private static void Tell(Action hook, Action? handlers)
     {
         using var outside = Job.Leave();
@@ -168,7 +170,7 @@ public class Form : View
     {
         _process?.Stop();
         var job = Node.Run(process);
-        // The process may have ended at once, and a handler may have started the next one. Do not overwrite that.
+        // If the animation has ended at once, a handler may already have started the next one: keep that one in _process.
         if (!job.IsDone) _process = job;
     }
 

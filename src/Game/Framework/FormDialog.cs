@@ -18,7 +18,9 @@ public class FormDialog : Form
     /// <summary>Frame around the content.</summary>
     public UiNode Dialog { get; private set; } = null!;
 
-    /// <summary>Container of the content. The form's template places it in the frame. It takes the size of content that is loaded.</summary>
+    /// <summary>
+    /// Container of the content, which the form's template places in the frame. When content is loaded, the container takes its size.
+    /// </summary>
     public UiNode ContentContainer { get; } = new("content");
 
     /// <summary>Whether the content is shown only after its pictures have been loaded.</summary>

@@ -9,7 +9,9 @@ public sealed class TemplateAttribute(string path) : Attribute
     public string Path { get; } = path;
 }
 
-/// <summary>Marks a static method that opens the window of this name with sample content, to look at it without playing up to it.</summary>
+/// <summary>
+/// Marks a static method that opens the window of this name with sample content, so that one can look at the window without playing the game.
+/// </summary>
 [AttributeUsage(AttributeTargets.Method)]
 public sealed class SampleAttribute(string formName) : Attribute
 {
