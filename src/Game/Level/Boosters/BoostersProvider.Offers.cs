@@ -2,11 +2,12 @@ using Amberlyn.Data.Balance;
 
 namespace Amberlyn.Level.Boosters;
 
-/// <content>Decides which boosters are offered on a screen, and from which level on.</content>
+/// <content>Decides which boosters are offered on a screen, and which of them are unlocked.</content>
 public sealed partial class BoostersProvider
 {
     /// <summary>
-    /// Returns the key for the booster's free last chance. All boosters that forgive a mistake share one free last chance, and so one key.
+    /// Returns the key of the booster's free last chance. Extra customers and extra time each have their own; all boosters that forgive a mistake
+    /// share one.
     /// </summary>
     public string GetFreeBoosterIdForLastChance(string id) => id is Consts.Boosters.ExtraClients or Consts.Boosters.ExtraTime ? id : "LoseCondition";
 
