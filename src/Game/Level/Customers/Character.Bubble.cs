@@ -2,7 +2,7 @@ using Amberlyn.Level.Ui;
 
 namespace Amberlyn.Level.Customers;
 
-/// <content>Shows the bubble with a customer's orders, and what she pays.</content>
+/// <content>Shows a customer's orders in a bubble, and displays what she pays.</content>
 public sealed partial class Character
 {
     /// <summary>
@@ -25,7 +25,7 @@ public sealed partial class Character
 
     private static UIElementsBehaviour? PopUps => UIElementsBehaviour.GetInstance(FormNames.ElementsMiddleUI);
 
-    /// <summary>Starts to measure the intervals between customers, which are written to the log.</summary>
+    /// <summary>Begins the first interval between customers. All intervals are written to the log.</summary>
     internal static void ResetIntervals() => LastInitTimeStep.Value = (float)World.Clock.Time;
 
     /// <summary>Opens the bubble with her orders.</summary>

@@ -6,7 +6,8 @@ namespace Amberlyn.Level.Customers;
 public sealed partial class Character : Component
 {
     /// <summary>
-    /// Patience of a customer who never leaves: when it falls below the first value, it is set to the second, so that it does not reach 0.
+    /// A customer who never leaves must not run out of patience: as soon as hers falls below <see cref="NearlyGone"/>, it is set to
+    /// <see cref="Last"/>.
     /// </summary>
     private const float NearlyGone = 0.05f, Last = 0.01f;
 

@@ -8,7 +8,8 @@ namespace Amberlyn.Level.Customers;
 public sealed class CharactersSystem : IDisposableService
 {
     /// <summary>
-    /// Seconds until the first customer comes. In a level with a script, she comes this much earlier than the script's first interval says.
+    /// Seconds until the first customer comes, if the level has no script. Otherwise, she comes this much earlier than the first interval of the
+    /// script says.
     /// </summary>
     private const float FirstDelay = Consts.Game.Character.FirstDelay;
 
@@ -39,7 +40,7 @@ public sealed class CharactersSystem : IDisposableService
     /// <summary>Whether the shop has a customer who never gives up waiting. If the player can't serve her, the level may never end.</summary>
     public bool SomebodyWaitsForever => Characters.Exists(static customer => customer.WaitsForever);
 
-    /// <summary>Whether customers who come from now on keep their patience.</summary>
+    /// <summary>Whether customers who come from now on never lose patience.</summary>
     public bool DisableCharactersProgress { get; set; }
 
     public bool DisableCharactersLeaving { get; set; }

@@ -8,7 +8,7 @@ public sealed record PersonAttachments(string Group, params IReadOnlyList<string
     /// <summary>Replacements for single skins of other groups.</summary>
     public IReadOnlyList<ReplaceParams> Replaces { get; init; } = [];
 
-    /// <summary>Groups that are removed from the person's look.</summary>
+    /// <summary>Other groups that the person takes off when this one is put on.</summary>
     public IReadOnlyList<string> Clears { get; init; } = [];
 
     /// <summary>Returns a garment of the current shop; null if there is no such garment. Men carry it in a bag instead of wearing it.</summary>
@@ -23,7 +23,7 @@ public sealed record PersonAttachments(string Group, params IReadOnlyList<string
 
 public sealed record ReplaceParams(string Group, string From, string To);
 
-/// <summary>Lists the people of a group, with their clothes. Each customer gets one entry of each list.</summary>
+/// <summary>Looks of a group of people. A customer gets one entry of each list that is not empty.</summary>
 public sealed record PersonAttachmentsSet
 {
     /// <summary>Skins that all people of the group wear; null: none.</summary>
@@ -31,6 +31,7 @@ public sealed record PersonAttachmentsSet
 
     public IReadOnlyList<PersonAttachments> Dresses { get; init; } = [];
 
+    /// <summary>The people themselves, each with face and hair.</summary>
     public IReadOnlyList<PersonAttachments> Hairs { get; init; } = [];
 
     public IReadOnlyList<PersonAttachments> Shoes { get; init; } = [];

@@ -33,7 +33,7 @@ public sealed class PersonFigure : Component
 
     public void Cleanup() => _skeleton.Cleanup();
 
-    /// <summary>Puts on one hair style, one dress and one pair of shoes from the set; -1: none.</summary>
+    /// <summary>Puts on the hair style, the dress and the shoes with these indices in the lists of the set; -1: none.</summary>
     public void EquipSet(PersonAttachmentsSet set, int hairIndex, int dressIndex, int shoesIndex) => _skeleton.Attach(
         set.Skin, set.Hairs.ElementAtOrDefault(hairIndex), set.Dresses.ElementAtOrDefault(dressIndex), set.Shoes.ElementAtOrDefault(shoesIndex));
 

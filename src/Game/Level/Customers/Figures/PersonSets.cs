@@ -19,7 +19,8 @@ internal static class PersonSets
     ];
 
     /// <summary>
-    /// Creates a group of people with two outfits each. The outfits are in the sequence of the people, so that nobody gets another person's clothes.
+    /// Creates a group of people with two outfits each. Both lists are gone through in step, so the outfits must follow the sequence of the people.
+    /// Otherwise, people would wear the clothes of others.
     /// </summary>
     private static PersonAttachmentsSet Of(params string[] people) => new()
     {

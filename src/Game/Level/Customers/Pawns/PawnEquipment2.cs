@@ -1,6 +1,6 @@
 namespace Amberlyn.Level.Customers.Pawns;
 
-/// <summary>Shows single pictures on a figure, in place of the skins in their slots.</summary>
+/// <summary>Shows single pictures in slots of a figure, instead of what its skins show there.</summary>
 public sealed class PawnEquipment2(Figure figure)
 {
     private readonly Dictionary<string, (string Picture, Colour? Colour)> _attachments = [];

@@ -3,7 +3,8 @@ using Amberlyn.Data.Balance;
 namespace Amberlyn.Level.Customers.Pawns;
 
 /// <summary>
-/// Shows a customer of <see cref="PawnView2"/> from the front or from behind. Garments are skins, or pictures for the slots in the table "Pawn".
+/// Shows a customer of <see cref="PawnView2"/> from the front or from behind. A garment can be a skin, or consist of single pictures for the slots
+/// that the table "Pawn" names.
 /// </summary>
 public sealed class PawnFigure2 : Component
 {

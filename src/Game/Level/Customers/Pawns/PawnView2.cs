@@ -9,7 +9,7 @@ public sealed class PawnView2 : Component
 {
     private const string Skin = "Skin", Pants = "Pants";
 
-    /// <summary>Garments that are worn without trousers.</summary>
+    /// <summary>Garments for which the customer takes off her trousers.</summary>
     private static readonly string[] Long = ["Dress_1", "DressAccessory_1_1"];
 
     [StaticInject] private static IDataService _dataService = null!;
