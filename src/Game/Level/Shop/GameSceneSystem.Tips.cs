@@ -6,21 +6,22 @@ namespace Amberlyn.Level.Shop;
 /// <content>Gives hints by letting entities pulse: those that the player can use next.</content>
 public sealed partial class GameSceneSystem
 {
-    /// <summary>Lets the entities pulse that help to make a customer's order.</summary>
+    /// <summary>Lets the entities pulse that hold or can make the products of an order.</summary>
     public void ShowOrderTipChain(string orderId)
     {
         if (_entitiesDataProvider.GetOrderTipData(City, orderId, Segment) is { } tip)
             Ping([.. FindHolders(tip, static step => step.WorkTargetIgnoredBlockers).Distinct()]);
     }
 
-    /// <summary>Lets the entities pulse that must be used first, when no target can take the product of this entity.</summary>
+    /// <summary>Gives a hint when no target can take this entity's product: the entities pulse that must be used first.</summary>
     public void ShowEntityTipChain(string tipEntityId)
     {
         if (_entitiesDataProvider.GetEntityTipData(City, tipEntityId, Segment) is { } tip) Ping([.. FindHolders(tip)]);
     }
 
     /// <summary>
-    /// Like <see cref="ShowEntityTipChain"/>, for a steamed product. If no entity can help, the products on the steamer's targets pulse.
+    /// Gives a hint when no target can take the steamer's finished product: the entities pulse that must be used first. If there are none, the
+    /// products that already lie on the targets pulse.
     /// </summary>
     public void ShowReworkEntityTipChain(SceneEntity reworkEntity, string product)
     {
@@ -46,7 +47,8 @@ public sealed partial class GameSceneSystem
 
     /// <summary>Returns the entities that hold or can make the products of a hint.</summary>
     /// <param name="ignored">
-    /// Returns the products among a step's blockers that may lie on its <c>WorkTarget</c> after all; null: no blocker may.
+    /// Returns the blockers of a step that do not count on its <c>WorkTarget</c>; null: all count. A blocker is a product that makes a mannequin
+    /// useless for the hint.
     /// </param>
     /// <param name="withPlaced">Whether to include products that already lie on the right mannequin.</param>
     private static IEnumerable<SceneEntity> FindHolders(

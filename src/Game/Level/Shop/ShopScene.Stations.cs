@@ -53,7 +53,9 @@ internal sealed partial class ShopScene
         };
     }
 
-    /// <summary>Returns false for decoration: it would catch the taps for the stations in the same place.</summary>
+    /// <summary>
+    /// Returns false for tools, and for mannequins that never get a product: they would catch the taps for the stations in the same place.
+    /// </summary>
     private bool TakesTaps(string id, StationData data) => data.Class switch
     {
         StationClass.ToolEntity => false,

@@ -15,7 +15,9 @@ public sealed class Door : Component
     private int _charactersLeft;
     private bool _charactersStopped;
 
-    /// <summary>Left leaf. Its node lies on the outer edge, on which the leaf seems to turn.</summary>
+    /// <summary>
+    /// Left leaf. The origin of its node must be at the outer edge, where the hinges are: the door opens by making the leaf narrower.
+    /// </summary>
     public required Node DoorLeft { get; init; }
 
     public required Node DoorRight { get; init; }

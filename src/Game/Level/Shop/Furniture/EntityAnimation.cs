@@ -1,6 +1,6 @@
 namespace Amberlyn.Level.Shop;
 
-/// <summary>Follows the states of a state machine until the machine ends.</summary>
+/// <summary>Base of components that react to every change of state in a state machine.</summary>
 public abstract class FSMStateChangeHandler : Component
 {
     public RootState? FSM { get; private set; }

@@ -82,9 +82,7 @@ public sealed class DummyEntity : SceneEntity, IConsumeEntity
         .End()
         .Build();
 
-    /// <summary>
-    /// Passes the products to a target. Searches for it with the pile's <see cref="SceneEntity.OrderId"/>, as if that were the id of a product.
-    /// </summary>
+    /// <summary>Passes the products to the first target that can take a product with the same id as the order that the pile forms.</summary>
     private void PassOn()
     {
         var (order, success, suffix) = (OrderId, false, "_to_" + TargetId);

@@ -72,7 +72,7 @@ public sealed class ReworkDummyEntity : ReworkEntity, IConsumeCompleteEntity
 
     private protected override void Finish(State state)
     {
-        // A quick second tap must not throw the garment away.
+        // Forget the tap that has just taken effect. Otherwise, a quick second one would make it a double tap, which throws the garment away.
         ResetPointerDownTimer();
         state.ChangeState(AsDummy);
     }
