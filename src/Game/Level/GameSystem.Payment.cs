@@ -38,7 +38,7 @@ public sealed partial class GameSystem
             // Longer combos sound higher.
             World.Sound.Play(ComboPoints == 3 ? Consts.Sounds.Combo_1 : Consts.Sounds.Combo_2, take: Math.Max(1, ComboPoints - 2));
         }
-        // Any value above 1 gives the next order the full combo time, because the next update reduces it to 1.
+        // The timer runs from 1 to 0. The next update limits this value to 1, so that the full combo time is left after it.
         ComboTimer = 2;
         return (bonus, ComboPoints);
     }

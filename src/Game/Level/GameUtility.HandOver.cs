@@ -58,7 +58,9 @@ public static partial class GameUtility
             || dummies.Exists(dummy => dummy.OrderId == order.Key || DummyCanConsumeOrderProducts(order.Value.Layers, dummy));
     }
 
-    /// <summary>Returns the order group whose mannequins are all occupied by piles that no present customer wants; null if there is none.</summary>
+    /// <summary>
+    /// Returns a group of orders that customers are waiting for, but whose mannequins are all occupied by other piles; null if there is none.
+    /// </summary>
     public static string? FindBlockedGroup()
     {
         var wanted = _charactersSystem.Characters.SelectMany(static customer => customer.Orders).ToHashSet();

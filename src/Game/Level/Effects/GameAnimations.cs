@@ -68,7 +68,7 @@ public static partial class GameAnimations
         return copy;
     }
 
-    /// <summary>Returns the factor that gives the view the size of the products in the icon.</summary>
+    /// <summary>Returns the scale factor that makes the product in the view as large as the one in the icon.</summary>
     private static float Fit(Node view, Node icon) =>
         view.GetAll<Picture>().FirstOrDefault() is { } product && icon.GetAll<Picture>().FirstOrDefault() is { } shown
             ? shown.Node.WorldScale.Y / product.Node.WorldScale.Y : 1;
