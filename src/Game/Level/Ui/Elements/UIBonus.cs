@@ -5,7 +5,9 @@ public sealed class UIBonus : UIBehaviourElement
 {
     private const string Item = UIElementsBehaviour.Folder + "BonusItem";
 
-    /// <summary>Offset of the number from the centre of the combo's display, in units: it appears below the bow.</summary>
+    /// <summary>
+    /// Offset of the number from the centre of the combo's display, in units. The number appears below the bow at the display's left end.
+    /// </summary>
     private static readonly Vector2 BelowBow = new(-1.16f, -0.46f);
 
     private Label? _currentItem;

@@ -3,7 +3,10 @@ namespace Amberlyn.Level.Ui;
 /// <summary>Speech bubble with a customer's orders and her patience.</summary>
 public sealed partial class UIBubble : UIBehaviourElement, IPressHandler
 {
-    /// <summary>Sizes of the bubble without its tail, in design pixels. The bar with the patience is to the right of the orders.</summary>
+    /// <summary>
+    /// Measures in design pixels: the height of the bubble without its tail, its margins at the sides and at the top, the room to the right of the
+    /// orders, and the width of the patience bar in this room.
+    /// </summary>
     private const float Height = 168, Edge = 12, Top = 10, PatienceRoom = 37, PatienceWidth = 17;
 
     /// <summary>Offset from the customer's feet to the tip of the bubble's tail, in design pixels.</summary>

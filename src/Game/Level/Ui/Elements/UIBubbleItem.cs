@@ -10,7 +10,9 @@ public sealed class UIBubbleItem : View
 
     private const float Margin = 7, BlinkTime = 0.5f;
 
-    /// <summary>Thin outfits are enlarged to this width, in design pixels, but at most by this factor.</summary>
+    /// <summary>
+    /// Thin outfits are enlarged to the width <see cref="MinWidth"/>, in design pixels, but at most by the factor <see cref="MaxGrowth"/>.
+    /// </summary>
     private const float MinWidth = 52, MaxGrowth = 1.4f;
 
     [StaticInject] private static IGameInstance _gameInstance = null!;

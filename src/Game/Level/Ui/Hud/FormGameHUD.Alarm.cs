@@ -76,6 +76,6 @@ public sealed partial class FormGameHUD
         return LoseConditionTip.Add(sheet, card.Place(600, 190, 720, 210, Pin.Top)).Stretch();
     }
 
-    /// <summary>Lets a tween of the tip run in real time, because game time is paused while the tip is visible.</summary>
+    /// <summary>Lets a tween of the card with the mistake run in real time, because game time is paused while the card is visible.</summary>
     private Tween LoseTip(Tween tween) => tween.Real().Key(_levelLoseTweenTarget);
 }

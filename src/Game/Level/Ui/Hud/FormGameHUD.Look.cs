@@ -58,7 +58,7 @@ public sealed partial class FormGameHUD
     private static UiNode Create()
     {
         var form = new FormGameHUD();
-        // IconBehaviour shows the coin of the current city.
+        // Each city has a coin of its own, which IconBehaviour shows.
         form.AdditionalContainer.Icon.With(new IconBehaviour());
         var pause = RoundButton("pause").Clicked(form.PauseClickedExecute).With(new Identity("UI_Button", "Pause"));
         return new UiNode().With(form, new FormGameHUDMediator()).Stretch().Add(

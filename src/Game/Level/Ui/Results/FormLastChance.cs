@@ -20,7 +20,8 @@ public sealed class FormLastChance : BackForm
     }
 
     /// <summary>
-    /// Frame of the window. Until Init sets the title, it has the longest one, so that the check for texts that are too long covers it.
+    /// Frame of the window. Its title is a placeholder until Init: the longest of all titles, so that the check for texts without enough room covers
+    /// it.
     /// </summary>
     public Window Window { get; } = new(900, 760, ScriptTerms.LEVEL_PARAMETERS_LAST_CHANCE.PRODUCT_DROPPED_TITLE);
 
@@ -41,7 +42,7 @@ public sealed class FormLastChance : BackForm
 
     public bool IsFree { set => (PlayButton.Active, FreeButton.Active) = (!value, value); }
 
-    /// <summary>Player's stock of the offered booster. The button shows the price only if it is 0.</summary>
+    /// <summary>Number of offered boosters that the player already has. If it is 0, the button shows the price instead.</summary>
     public int Count
     {
         set
