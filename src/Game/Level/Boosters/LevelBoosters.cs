@@ -23,7 +23,7 @@ public sealed class LevelBooster_ExtraClients(string id, BoosterData config) : L
     protected override void OnApply() => _gameSystem.TargetCharacters += Config.Efficiency;
 }
 
-/// <summary>Shortens long work by some seconds, and keeps products from burning.</summary>
+/// <summary>Shortens all work that takes longer than a second, and keeps products from burning.</summary>
 public sealed class LevelBooster_SuperIron(string id, BoosterData config) : LevelBoosterBase(id, config)
 {
     protected override void OnApply()

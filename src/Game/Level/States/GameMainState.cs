@@ -60,7 +60,8 @@ public sealed partial class GameMainState : StateBuilderData.BuilderState
         if (_isResumed)
         {
             _isResumed = false;
-            // Check the level's condition again: if it was met just when play was interrupted, EndLevel ignored the event, which is not raised again.
+            // If the level's condition was met during the interruption, EndLevel ignored the event. Check the condition again, so that the event is
+            // raised once more.
             _gameStatusService.LevelCondition?.Check();
             if (!_isCurrent) return;
         }

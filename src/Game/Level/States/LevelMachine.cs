@@ -37,7 +37,8 @@ public static class LevelMachine
                     .Message<GamePreStartCompleteMessage>((state, _) => state.ChangeState("Tutorial"))
                 .End()
                 .State("Tutorial").Concrete(lesson).Concrete(commonLesson)
-                    // The state updates its lessons already. Do it a second time: the times in the lessons are chosen for two updates a frame.
+                    // The state already updates its lessons once. Update them again, because the times in the lessons are chosen for two updates a
+                    // frame.
                     .Update(_ =>
                     {
                         lesson?.Update();

@@ -41,7 +41,8 @@ public sealed class LevelConditionOrderUsed : LevelConditionBase
 {
     public override void Execute()
     {
-        // Check before another order is served: the level's last order may have been served in this frame, and the check below runs later.
+        // If two orders are offered in the same frame and the first one was the level's last, end the level before a customer takes the second. The
+        // check below would be too late.
         Subscriptions.Hear<UseOrderMessage>(_ => Check());
         Subscriptions.Add(Game._CharacterOrderUsed.Subscribe(served =>
         {
