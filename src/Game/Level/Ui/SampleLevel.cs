@@ -21,7 +21,7 @@ internal static class SampleLevel
         return Locator.Resolve<GameSystem>()!;
     }
 
-    /// <summary>Opens the layers over the scene in which speech bubbles, clocks and coins pop up.</summary>
+    /// <summary>Opens the layers on which speech bubbles, clocks and coins pop up over the scene.</summary>
     public static void OpenLayers()
     {
         UIManager.CreateForm(FormNames.ElementsBottomUI, FormLayerNames.ElementsBottom)?.Open();

@@ -1,6 +1,6 @@
 namespace Amberlyn.Level.Ui;
 
-/// <summary>Creates the layers over a scene in which small elements pop up. The layers are invisible and let presses through.</summary>
+/// <summary>Creates the layers on which small elements pop up over a scene. The layers are invisible and let presses through.</summary>
 internal static class ElementLayers
 {
     [Template(UIManager.Folder + FormNames.ElementsBottomUI)]

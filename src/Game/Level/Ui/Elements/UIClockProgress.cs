@@ -35,8 +35,8 @@ public sealed class UIClockProgress : UIProgress
     }
 
     /// <summary>
-    /// Hides the clock, after a check mark if the work is finished. Runs in real time: otherwise, while a lesson pauses the level, the clock would
-    /// stay above an empty station.
+    /// Hides the clock. If the work is finished, a check mark appears first. Runs in real time: otherwise, while a lesson pauses the level, the clock
+    /// would stay above an empty station.
     /// </summary>
     public override void Hide(Action? callback = null, bool force = false)
     {

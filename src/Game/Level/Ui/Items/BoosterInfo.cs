@@ -14,7 +14,7 @@ public sealed class BoosterInfo : View
 
     public Ui<Button> Button { get; } = RoundButton("info", 56);
 
-    /// <summary>Creates the layer with the bubble, which covers the screen. The caller places <see cref="Button"/> in the window.</summary>
+    /// <summary>Creates a layer that covers the screen and contains the bubble. The caller places <see cref="Button"/> in the window.</summary>
     /// <param name="toLeft">Whether the bubble extends to the left of its button instead of to the right.</param>
     public static BoosterInfo Create(bool toLeft = false)
     {

@@ -46,7 +46,7 @@ public sealed partial class FormGameOverWin
         _ribbons.Active = index == 2;
     }
 
-    /// <summary>Fills a progress bar. With <paramref name="coins"/>, a coin flies to this card for each tenth of the bar.</summary>
+    /// <summary>Fills a progress bar. For each tenth of it, a coin flies to the card <paramref name="coins"/>, unless that is null.</summary>
     private async Task Fill(Slider bar, int from, int to, int max, UILevelRewardItem? coins)
     {
         (bar.Min, bar.Max, bar.Value) = (from, max, from);
