@@ -32,7 +32,7 @@ public static partial class GameUtility
 
     public static int GetCharacterStars(float progress) => GetOrderLevelData(progress).Stars;
 
-    /// <summary>Returns the part of her full patience (1) that a waiting customer loses in a second.</summary>
+    /// <summary>Returns how much patience a waiting customer loses in a second; 1 is her full patience.</summary>
     public static float GetOrderProgressSpeed() => 1 / _gameSystem.LevelParametersData.OrderTime;
 
     public static bool GetIfOrderProgressDanger(float progress) => GetOrderLevelData(progress).Type <= OrderLevelType.Low;

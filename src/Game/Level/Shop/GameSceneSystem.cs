@@ -70,7 +70,7 @@ public sealed partial class GameSceneSystem : IDisposableService
         foreach (var entity in Entities.FindAll(entity => entity.Identity.Id == entityId)) ChangeEntityView(entity, viewId, shared);
     }
 
-    /// <summary>Leaves the level for the map or another scene. "Game" starts the level again.</summary>
+    /// <summary>Leaves the level for another scene, such as the map. "Game" is the scene of the level itself, which then starts again.</summary>
     public void EndGame(string sceneToLoad)
     {
         if (sceneToLoad == _gameInstance.CurrentMap) StateBuilderUtility.LoadMap();

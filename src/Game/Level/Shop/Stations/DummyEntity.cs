@@ -1,6 +1,8 @@
 namespace Amberlyn.Level.Shop;
 
-/// <summary>Holds a pile, as a mannequin or a stand. A tap hands the pile to a customer, or to the target if there is one.</summary>
+/// <summary>
+/// Holds a pile: a mannequin or a stand. A tap offers the pile to the customers or, if the entity has a target, hands it to that target.
+/// </summary>
 public sealed class DummyEntity : SceneEntity, IConsumeEntity
 {
     private readonly Pile _pile;
