@@ -1,7 +1,7 @@
 namespace Amberlyn.Level.Shop;
 
 /// <summary>
-/// Holds a pile: a mannequin or a stand. A tap offers the pile to the customers or, if the entity has a target, hands it to that target.
+/// Mannequin or stand that holds a pile. A tap offers the pile to the customers or, if the entity has a target, hands it to that target.
 /// </summary>
 public sealed class DummyEntity : SceneEntity, IConsumeEntity
 {
