@@ -54,7 +54,7 @@ internal sealed class EmitterParticles(Emitter emitter)
     public void Draw(Brush brush, float unit, Colour tint)
     {
         var outer = brush.Matrix;
-        // Scale at which the particles appear in the window; 1 shows design pixels in their normal size.
+        // Scale of the particles' pictures in the window; 1 is their own size in design pixels.
         var zoom = MathF.Sqrt(Math.Abs(outer.GetDeterminant())) * unit / Atlas.Shared.Sharpness;
         if (_count == 0 || zoom == 0) return;
         Find(zoom * emitter.Size[^1], brush.IsComplete);

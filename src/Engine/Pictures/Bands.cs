@@ -9,10 +9,10 @@ namespace Amberlyn.Engine;
 /// </summary>
 internal static class Bands
 {
-    /// <summary>Smallest saving for which a band is cut in two, in pixels.</summary>
+    /// <summary>A band is cut in two only if that saves at least this number of pixels.</summary>
     private const int MinPixels = 300;
 
-    /// <summary>Smallest saving for which a band is cut in two, as a share of the picture.</summary>
+    /// <summary>A band is cut in two only if that saves at least this share of the picture's pixels.</summary>
     private const float MinShare = 0.04f;
 
     /// <summary>Number of times that a band may be cut in two: 3 times make up to 8 bands.</summary>

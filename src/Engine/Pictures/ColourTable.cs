@@ -13,15 +13,14 @@ internal sealed class ColourTable(Func<string, Rows> read)
     private const string File = "Figures/Colours.json";
 
     /// <summary>
-    /// Kinds that are recognised by the name of their row in a picture's key: "City_1/0" can only be a shop, "City_1" a city and "3" an upgrade
-    /// level.
+    /// Kinds of which a picture's key states only the row: ":City_1/0" can only be a shop, ":City_1" a city and ":3" an upgrade level.
     /// </summary>
     private static readonly string[] Named = ["shop", "town", "level"];
 
     private readonly Lazy<Rows> _rows = new(() => read(File));
 
     /// <summary>
-    /// Returns the new colours by the colour that they replace ("#RRGGBB" in capitals). A kind whose name is null or empty keeps its colours.
+    /// Returns the new colour for each old one ("#RRGGBB" in capitals). The colours of a kind stay as they are if no row is named for it.
     /// </summary>
     public Dictionary<string, string> Exchange(params ReadOnlySpan<(string Kind, string? Name)> wanted)
     {
@@ -38,7 +37,7 @@ internal sealed class ColourTable(Func<string, Rows> read)
         return colours;
     }
 
-    /// <summary>Returns the new colours by the colour that they replace ("#RRGGBB" in capitals).</summary>
+    /// <summary>Returns the new colour for each old one ("#RRGGBB" in capitals).</summary>
     /// <param name="names">
     /// Text behind the colon of a picture's key: the colour of the cloth ("teal") or of cloth and trim ("teal/cream"), a shop, a city, an upgrade
     /// level, or a row of the kind "all".

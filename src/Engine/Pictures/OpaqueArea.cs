@@ -9,7 +9,8 @@ internal static class OpaqueArea
     private const uint LastTransparent = 0xfeffffff;
 
     /// <summary>
-    /// Minimum width in pixels of the square cells into which the search divides a picture, and about how many of them the longer side has at most.
+    /// The search divides a picture into square cells. <see cref="MinCell"/> is their minimum width in pixels, <see cref="MaxCells"/> about the
+    /// highest number of them along the longer side.
     /// </summary>
     private const int MinCell = 8, MaxCells = 128;
 

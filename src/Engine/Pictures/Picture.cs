@@ -38,7 +38,10 @@ public class Picture(string? key = null) : Graphic
     /// <summary>Whether the node's rectangle is filled with copies of the picture in its own size.</summary>
     public bool Repeats { get; set; }
 
-    /// <summary>Shift of a repeating picture; 1 is its whole width or height. It has no limit, so an animation can keep raising it.</summary>
+    /// <summary>
+    /// How far the copies of a repeating picture are shifted; 1 is the picture's whole width or height. An animation can keep raising it without
+    /// limit.
+    /// </summary>
     public Vector2 Offset { get; set; }
 
     public override Box Bounds
@@ -64,7 +67,10 @@ public class Picture(string? key = null) : Graphic
         }
     }
 
-    /// <summary>Cached picture to draw next; null without a key, a file or a size. Reading this lets other threads begin to paint it.</summary>
+    /// <summary>
+    /// Cached picture to draw next; null without a key, a file or a size. Reading this property starts to paint the picture on another thread if
+    /// necessary.
+    /// </summary>
     internal CachedPicture? Cached => Plan()?.Cached;
 
     private PictureShape? Shape

@@ -9,7 +9,7 @@ internal sealed class PictureCache
     /// <summary>Seconds after the last resize before pictures are repainted.</summary>
     private const float RestAfterResize = 0.2f;
 
-    /// <summary>Memory that pictures may still take after a change of scene, in bytes.</summary>
+    /// <summary>Memory that pictures, figures and text may take together after a change of scene, in bytes.</summary>
     private const long MaxMemory = 600 << 20;
 
     /// <summary>Number of pixels that may be replaced in one frame after a resize: copying them to the graphics card takes time.</summary>
@@ -92,9 +92,9 @@ internal sealed class PictureCache
         new(World.Clock.Frame - Present.Value._lastFrame > 1 ? [] : [.. pictures().Distinct()]);
 
     /// <summary>
-    /// Frees memory between two scenes if pictures take more than <see cref="MaxMemory"/>. It removes pictures that the scene before the change did
-    /// not show, the longest unseen first; they are repainted when they are shown again. If that is not enough, because figures and text take the
-    /// memory, it removes everything.
+    /// Frees memory between two scenes if pictures, figures and text take more than <see cref="MaxMemory"/>. It removes pictures that the scene
+    /// before the change did not show, the longest unseen first; they are repainted when they are shown again. If that is not enough, it removes
+    /// everything.
     /// </summary>
     public static void Free()
     {

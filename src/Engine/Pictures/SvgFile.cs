@@ -100,7 +100,7 @@ public sealed partial class SvgFile
     /// CullRect is the rectangle that is really painted.
     /// </summary>
     /// <param name="part">Part to record; null for the whole picture.</param>
-    /// <param name="colours">New colours by the colour that they replace ("#RRGGBB" in capitals); null to keep them all.</param>
+    /// <param name="colours">New colour for each old one ("#RRGGBB" in capitals); null to keep them all.</param>
     public SKPicture Record(SvgPart? part = null, IReadOnlyDictionary<string, string>? colours = null)
     {
         var text = (part is null ? _root : Extract(part)).ToString(SaveOptions.DisableFormatting);

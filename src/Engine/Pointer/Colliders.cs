@@ -5,7 +5,7 @@ namespace Amberlyn.Engine;
 /// <summary>Rectangle in which a node of a scene takes presses, and is noticed by a <see cref="Sensor"/>.</summary>
 public class BoxCollider : Component
 {
-    /// <summary>Size in the node's own coordinates. <see cref="Offset"/> is the centre.</summary>
+    /// <summary>Size in the node's own coordinates. The centre of the rectangle is at <see cref="Offset"/>.</summary>
     public Vector2 Size { get; set; }
 
     public Vector2 Offset { get; set; }

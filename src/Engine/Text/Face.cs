@@ -25,7 +25,7 @@ internal sealed class Face
 
     public SKTypeface Typeface { get; }
 
-    /// <summary>Height of the letter "x" as a share of the font size. All measures of this class are such shares.</summary>
+    /// <summary>Height of the letter "x". Like all lengths in this class, it is a share of the font size.</summary>
     public float XHeight { get; }
 
     /// <summary>Returns the font with this name, or the fallback font if only that one has the character.</summary>

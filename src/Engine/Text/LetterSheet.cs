@@ -2,7 +2,7 @@ using SkiaSharp;
 
 namespace Amberlyn.Engine;
 
-/// <summary>Painted glyph: its sprite, null if there is nothing to see, and its rectangle in pixels around its origin; y points down.</summary>
+/// <summary>Painted glyph: its sprite, null if there is nothing to see, and its rectangle in pixels from the glyph's origin; y points down.</summary>
 internal readonly record struct PaintedLetter(Sprite? Sprite, int Left, int Top, int Width, int Height);
 
 /// <summary>Paints glyphs in white and keeps them. Each is painted once for every size, outline and position within a pixel.</summary>

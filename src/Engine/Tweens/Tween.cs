@@ -161,8 +161,8 @@ public abstract class Tween
     private protected virtual void ShowStart() => Show(0);
 
     /// <summary>
-    /// Called at the end of a pass that is not the last one. The next pass starts from the beginning (<paramref name="restarts"/>) or
-    /// continues at <paramref name="end"/>, which is 0 or 1.
+    /// Called when a pass has ended at <paramref name="end"/>, which is 0 or 1, and another one follows. The next pass starts from the beginning if
+    /// <paramref name="restarts"/> is true. Otherwise it runs in the other direction.
     /// </summary>
     private protected virtual void EndPass(bool restarts, float end) { }
 

@@ -21,7 +21,7 @@ internal sealed class ValueTween<T>(Node owner, float seconds, Func<T> get, Acti
     }
 }
 
-/// <summary>Adds an offset that changes over time to the value at the start. In the end the value is what it was before.</summary>
+/// <summary>Moves a value away from where it was and back again, by an offset that changes over time.</summary>
 internal sealed class OffsetTween(Node owner, float seconds, Func<Vector2> get, Action<Vector2> set, Func<float, Vector2> offset)
     : Tween(owner, seconds)
 {
