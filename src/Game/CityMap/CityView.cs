@@ -16,10 +16,14 @@ public sealed class CityView : Component
     /// <summary>Width of the city in units.</summary>
     public float Width => Parts.Count * Consts.Map.PartTextureSize.X / Screen.PixelsPerUnit;
 
-    /// <summary>Returns the drawing order for a height in the world, in units: things further down cover those further up.</summary>
+    /// <summary>
+    /// Returns the drawing order of a thing that stands at this height of the world, in units: things further down cover those further up.
+    /// </summary>
     public static int OrderAt(float ground) => -(int)(ground * 10);
 
-    /// <summary>Converts a point in a part of the city's picture, in pixels from the part's upper left corner, to units.</summary>
+    /// <summary>
+    /// Returns the position in units of a point in a part of the city's picture. The point is given in pixels from the part's upper left corner.
+    /// </summary>
     public Vector2 Place(int part, float x, float y) =>
         new((part * Consts.Map.PartTextureSize.X + x) / Screen.PixelsPerUnit - Width / 2, Stage.Point(0, y).Y);
 

@@ -3,7 +3,10 @@ namespace Amberlyn.CityMap.Pins;
 /// <content>The states of a pin: what it shows in each of them, and how it reacts.</content>
 public sealed partial class MapLevel
 {
-    /// <summary>Seconds before a new pin opens, and seconds for which a new pass shines before the pin can be played.</summary>
+    /// <summary>
+    /// <see cref="OpeningDelay"/> is the time before a new pin opens. <see cref="ShineTime"/> is how long a new pass shines before the pin can be
+    /// played. In seconds.
+    /// </summary>
     private const float OpeningDelay = 0.5f, ShineTime = 1.3f;
 
     protected override RootState CreateFsm() => new StateMachineBuilder(nameof(MapLevel))
@@ -65,7 +68,7 @@ public sealed partial class MapLevel
 
     protected override void OnInit() => Look.Event += (name, _) =>
     {
-        // From the event "land" on, the clip shows the front of the pin, which has the number.
+        // Show the number only at the event "land": the pin has then finished its turn and shows its front.
         if (name == "land" && State == LevelStates.New) NumberText.Node.Active = true;
     };
 
@@ -98,8 +101,8 @@ public sealed partial class MapLevel
     }
 
     /// <summary>
-    /// Reports the end of an animation, then sets the pin's next state. The report can start the map's next step at once, which then still finds the
-    /// old state.
+    /// Removes the pin from <see cref="MapView.AnimatingLevels"/>, then sets its next state. The removal can start the map's next step at once, while
+    /// the pin still has its old state.
     /// </summary>
     private void Settle(LevelStates state)
     {

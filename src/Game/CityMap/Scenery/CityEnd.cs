@@ -2,7 +2,9 @@ using Amberlyn.Progress;
 
 namespace Amberlyn.CityMap.Scenery;
 
-/// <summary>Base of the ferry and the sewing pattern at the end of a city. Both open when the map's counter shows all passes of the city.</summary>
+/// <summary>
+/// Base class of the ferry and of the sewing pattern at the end of a city. Both open when the map's counter shows all passes of the city.
+/// </summary>
 public abstract class CityEnd : SceneObjectFsm
 {
     [StaticInject] private static IMapDataProvider _mapDataProvider = null!;

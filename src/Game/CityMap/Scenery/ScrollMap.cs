@@ -6,7 +6,7 @@ public sealed class ScrollMap : Component, IDragHandler, IWheelHandler
     /// <summary>Units that the map glides for one notch of the mouse wheel.</summary>
     private const float WheelStep = 1.6f;
 
-    /// <summary>Speed in units per second from which a map makes a sound when the player lets go of it.</summary>
+    /// <summary>Minimum speed, in units per second, at which the map makes a sound when the player lets go of it.</summary>
     private const float FlickSpeed = 8;
 
     private readonly Inertia _inertia = new();

@@ -3,7 +3,10 @@ namespace Amberlyn.CityMap.Scenery;
 /// <summary>Lets trees and balloons sway. Gusts run through the whole city.</summary>
 public sealed class Wind(Node[] things) : Component
 {
-    /// <summary>Largest angle in degrees, and the speeds at which things swing and gusts come, in radians per second.</summary>
+    /// <summary>
+    /// <see cref="Strength"/> is the largest angle in degrees. <see cref="Pace"/> says how fast things swing and <see cref="GustPace"/> how fast
+    /// gusts follow each other, in radians per second.
+    /// </summary>
     private const float Strength = 1.1f, Pace = 1.7f, GustPace = 0.45f;
 
     /// <summary>Distance from the view, in units, at which a thing may still be partly visible.</summary>

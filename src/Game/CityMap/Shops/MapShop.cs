@@ -9,8 +9,9 @@ public sealed class MapShop(int index) : SceneObjectFsm
     private const string DoorOpen = "doorOpen", DoorClose = "doorClose", ShopWork = "shopWork", ShopOpen = "shopOpen";
 
     /// <summary>
-    /// Times of the opening show, in seconds: duration of the scroll to the shop; delay and duration of removing the scaffold. After that: delay of
-    /// the ribbon, of the confetti after the ribbon, and of the end.
+    /// Times of the shop's opening, in seconds. The map scrolls to the shop for <see cref="ScrollTime"/>. The scaffold starts to shrink after
+    /// <see cref="StartAfter"/> and is gone <see cref="VanishTime"/> later. Then the shop opens: <see cref="RibbonAfter"/> passes until the ribbon is
+    /// cut, and <see cref="CutAfter"/> from there to the confetti. The show ends <see cref="ShowTime"/> after the shop has opened.
     /// </summary>
     private const float ScrollTime = 0.5f, StartAfter = 1, VanishTime = 0.5f, RibbonAfter = 0.7f, CutAfter = 0.64f, ShowTime = 4;
 

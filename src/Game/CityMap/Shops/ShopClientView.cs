@@ -13,11 +13,15 @@ public sealed class ShopClientView : Component
     /// <summary>Scale that makes a visitor as high as a door.</summary>
     private const float Size = 0.26f;
 
-    /// <summary>Size of a customer's picture in a level, in pixels, and its ground point as a share of that size, from the lower left.</summary>
+    /// <summary>
+    /// <see cref="Whole"/> is the size of a customer's picture in a level, in pixels. <see cref="Feet"/> is its ground point as a share of that size,
+    /// from the lower left.
+    /// </summary>
     private static readonly Vector2 Whole = new(265, 477), Feet = new(0.5f, 0.031f);
 
     /// <summary>
-    /// Speed at which visitors walk on the map, and speed for which the walking clip of a full-size figure is drawn; in units per second.
+    /// <see cref="Speed"/> is the speed of visitors on the map. <see cref="WalkSpeed"/> is the speed at which the feet of a full-size figure do not
+    /// slide when the walking clip plays at normal speed. In units per second.
     /// </summary>
     private const float Speed = 0.95f, WalkSpeed = 5.46f;
 

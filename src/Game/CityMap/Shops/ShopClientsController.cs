@@ -46,6 +46,6 @@ public sealed class ShopClientsController : Component
         StartSpawningPeople();
     }
 
-    /// <summary>Creates a waypoint from pixels, measured from the shop's ground point, y downwards.</summary>
+    /// <summary>Creates a waypoint. Its position is given in pixels from the shop's ground point, y downwards.</summary>
     private static ShopClientWaypoint At(float x, float y, float stopPause = 0) => new(new Vector2(x, -y) / Screen.PixelsPerUnit, stopPause);
 }

@@ -8,7 +8,7 @@ internal static class ShopTemplate
 
     private const int MaxClients = 5;
 
-    /// <summary>Drawing order above the building and everything in front of it.</summary>
+    /// <summary>Drawing order of the counter of passes, which covers the building and everything in front of it.</summary>
     private const int Front = 30;
 
     /// <summary>Creates a shop's building in the colours of that shop.</summary>
@@ -47,6 +47,6 @@ internal static class ShopTemplate
     private static BoxCollider Touch(float x, float up, float width, float height) =>
         new() { Offset = At(x, -up), Size = new Vector2(width, height) / Screen.PixelsPerUnit };
 
-    /// <summary>Converts pixels from the building's ground point, y downwards, to units.</summary>
+    /// <summary>Returns the position in units of a point that is given in pixels from the building's ground point, y downwards.</summary>
     private static Vector2 At(float x, float y) => new Vector2(x, -y) / Screen.PixelsPerUnit;
 }
