@@ -2,7 +2,7 @@ namespace Amberlyn.Data.Backend;
 
 public enum PolicyStateType { None, Accepted, Rejected, Outdated }
 
-/// <summary>Account under which a cloud save is looked up.</summary>
+/// <summary>Kind of account under which the backend looks for a save.</summary>
 public enum SaveAccountType { UserId, FacebookId, AppleId }
 
 /// <summary>Describes one environment of the backend.</summary>

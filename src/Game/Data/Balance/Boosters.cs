@@ -45,7 +45,8 @@ public sealed record BoosterData
     public IReadOnlyList<BoosterOfferTypes>? Offers { get; init; }
 
     /// <summary>
-    /// Lessons on the booster. It is unlocked when all of them are completed or running, and always in the level of the list's last lesson.
+    /// Lessons that explain the booster. It is unlocked when all of them are completed or running, and always in the level to which the last one
+    /// belongs.
     /// </summary>
     public IReadOnlyList<string> Tutorials { get; init; } = [];
 }

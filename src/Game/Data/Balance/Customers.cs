@@ -102,7 +102,7 @@ public sealed record PawnDeclarationData
     /// <summary>Whether all cities use the same pictures of the garment.</summary>
     public bool IsSharedForCity { get; init; }
 
-    /// <summary>Slots of each side that a customer can show: "Front" or "Back".</summary>
+    /// <summary>Slots that the garment fills, by the side that the customer shows: "Front" or "Back".</summary>
     public IReadOnlyDictionary<string, PawnModeData> Modes { get; init; } = new Dictionary<string, PawnModeData>();
 }
 

@@ -39,7 +39,7 @@ public sealed record LevelParametersData
 
     public LevelLoseConditionData LoseCondition { get; init; } = new();
 
-    /// <summary>Whether customers keep their patience.</summary>
+    /// <summary>Whether the patience of customers never decreases.</summary>
     public bool DisableCharactersProgress { get; init; }
 
     /// <summary>Whether finished products never burn.</summary>
@@ -52,8 +52,8 @@ public sealed record LevelParametersData
     public int MaxOrdersOnCharacter { get; init; } = 3;
 
     /// <summary>
-    /// One entry for each of the first customers. Above 0: the next customer comes only when the shop is empty again. 1: in addition, this customer
-    /// gets the centre place.
+    /// One number for each of the first customers. If it is above 0, the next customer comes only when the shop is empty again. If it is 1, this
+    /// customer also gets the centre place.
     /// </summary>
     public IReadOnlyList<int> CreateCharactersSequence { get; init; } = [];
 
@@ -64,7 +64,7 @@ public sealed record LevelParametersData
 
     public float Difficulty { get; init; }
 
-    /// <summary>Whether a customer may want the same thing twice.</summary>
+    /// <summary>Whether a customer may have the same order twice.</summary>
     public bool DisableUniqueOrders { get; init; }
 
     public LevelDifficultyType DifficultyType { get; init; }
@@ -129,7 +129,9 @@ public sealed record LevelOrderData
     public int Coins { get; init; }
 }
 
-/// <summary>Describes the discounted boosters that are offered with the last chance of a lost level.</summary>
+/// <summary>
+/// Describes the discounted boosters that players who keep losing are offered together with the last chance to continue a lost level.
+/// </summary>
 public sealed record BoostersLoseCondition
 {
     /// <summary>Number of attempts from one offer to the next: 3 means attempts 1, 4, 7 and so on. 0: all attempts; 1: none.</summary>
