@@ -93,7 +93,7 @@ public sealed partial class MapLevel
         if (then is not null) playing?.Completed += then;
     }
 
-    /// <summary>Plays a clip for which the next step of the map waits.</summary>
+    /// <summary>Plays a clip and lets the map's next step wait for it.</summary>
     private void Move(string clip, bool loop = false, bool number = false, bool passes = false, Action? then = null)
     {
         if (!_mapView.AnimatingLevels.Contains(this)) _mapView.AnimatingLevels.Add(this);

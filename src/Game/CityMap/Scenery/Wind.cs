@@ -9,7 +9,7 @@ public sealed class Wind(Node[] things) : Component
     /// </summary>
     private const float Strength = 1.1f, Pace = 1.7f, GustPace = 0.45f;
 
-    /// <summary>Distance from the view, in units, at which a thing may still be partly visible.</summary>
+    /// <summary>Things further than this from the view, in units, do not sway: no part of them is visible.</summary>
     private const float Margin = 2;
 
     protected override void OnUpdate()

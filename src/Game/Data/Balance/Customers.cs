@@ -121,7 +121,7 @@ public sealed record PawnAnimationData
 
     public float TimeScale { get; init; } = 1;
 
-    /// <summary>Whether the clip is part of a longer sequence. Such a clip is never chosen just because of its type.</summary>
+    /// <summary>Whether the clip is part of a longer sequence. It is then left out when a random clip of its type is chosen.</summary>
     public bool Packet { get; init; }
 }
 
