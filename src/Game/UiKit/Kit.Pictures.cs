@@ -4,7 +4,7 @@ public static partial class Kit
 {
     private const string Art = "Art/Ui/";
 
-    /// <summary>Creates a picture that fills a rectangle.</summary>
+    /// <summary>Creates a picture that fills the given width and height.</summary>
     /// <param name="key">For example "Art/Ui/card", see <see cref="Picture"/>.</param>
     public static Ui<Picture> Image(string key, float width, float height, Colour? tint = null) =>
         Make(new Picture(key) { Tint = tint ?? Colour.White }, width, height);
@@ -26,7 +26,7 @@ public static partial class Kit
     public static Node? Show(string path, UiNode into)
     {
         if (World.Content.Create(path) is not { } node) return null;
-        // Replace pictures made for the scene: their size is in world units, so they would be tiny on a canvas.
+        // The picture of a scene is measured in units and would be tiny in a window: create it anew as a part of the window.
         if (node is not UiNode && node.Get<Picture>()?.Key is { } key) node = Shape(key, 0, 0).Named(node.Name);
         if (node is UiNode ui) ui.Stretch();
         into.Add(node);

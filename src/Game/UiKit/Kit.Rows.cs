@@ -5,10 +5,10 @@ namespace Amberlyn.UiKit;
 /// </summary>
 public static partial class Kit
 {
-    /// <summary>Places children side by side and takes the size of its content.</summary>
+    /// <summary>Creates a node that places its children side by side and is as large as its content.</summary>
     public static Ui<Stack> Row(float gap, params ReadOnlySpan<Node?> children) => Stacked(StackKind.Row, gap, children);
 
-    /// <summary>Places children one below the other and takes the size of its content.</summary>
+    /// <summary>Creates a node that places its children one below the other and is as large as its content.</summary>
     public static Ui<Stack> Column(float gap, params ReadOnlySpan<Node?> children) => Stacked(StackKind.Column, gap, children);
 
     /// <summary>Creates a node whose children have positions of their own.</summary>

@@ -13,7 +13,7 @@ public static class Styles
     /// <summary>Colour that draws attention, for example to a discount or to an impatient customer.</summary>
     public static readonly Colour Signal = "#E8436A";
 
-    /// <summary>Dark purple of the cover between two scenes, also used for outlines and dark backgrounds.</summary>
+    /// <summary>Dark purple that covers the screen between two scenes. Outlines and dark backgrounds have it too.</summary>
     public static readonly Colour Cover = "#5C2A58";
 
     /// <summary>Colour of ordinary cards in a window.</summary>
@@ -52,7 +52,7 @@ public static class Styles
 }
 
 /// <summary>
-/// Colour of buttons and bars. Name selects the part of their SVG files that has this colour. Deep is for outlines and shadows on it.
+/// Colour of buttons and bars. Name selects the part of their SVG files that has this colour. Deep is a darker shade for outlines and shadows.
 /// </summary>
 public sealed record Look(string Name, Colour Deep)
 {

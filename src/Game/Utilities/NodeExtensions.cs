@@ -38,13 +38,15 @@ public static class NodeExtensions
         return node.Position == target;
     }
 
-    /// <summary>Returns all present children to the pool after <paramref name="delay"/> seconds.</summary>
+    /// <summary>Puts all children that the node has now back into the pool after <paramref name="delay"/> seconds.</summary>
     public static void DespawnChildren(this Node node, float delay = 0)
     {
         foreach (var child in node.Children.ToArray()) Pool.Despawn(child, delay);
     }
 
-    /// <summary>Lets the player use the widgets below the group or not. While they cannot be used, all texts below the group are paler.</summary>
+    /// <summary>
+    /// Sets whether the player can use the widgets below the group. While they cannot be used, all texts below the group are paler.
+    /// </summary>
     public static void SetDeepInteractable(this CanvasGroup group, bool interactable)
     {
         group.Interactable = interactable;

@@ -11,10 +11,10 @@ public sealed class CityItemView(bool isOpen, bool isPresented) : Component, ICl
 
     public event Action? ItemClicked;
 
-    /// <summary>Raised when the lock has disappeared before the player's eyes, which happens only once for each city.</summary>
+    /// <summary>Raised at the end of the animation in which the lock disappears. It is played only once for each city.</summary>
     public event Action? ItemPresented;
 
-    /// <summary>Area that takes taps once the city is open.</summary>
+    /// <summary>Area that takes taps as soon as the city has no lock.</summary>
     public BoxCollider Trigger { get; } = new() { Size = new Vector2(6, 4.4f), Enabled = isOpen && isPresented };
 
     public CanvasGroup LockItem { get; } = new();

@@ -10,7 +10,7 @@ internal static class GlobalMapTemplate
     /// <summary>Width of the route's picture in units; copies of it lie side by side.</summary>
     private const float RouteLength = 7.5f;
 
-    /// <summary>Pictures above and below the cities. Only tall windows show the outermost ones.</summary>
+    /// <summary>Pictures above and below the cities. The outermost ones are visible only if the game's window is tall.</summary>
     private static readonly (string Look, float X, float Y, float Scale)[] Voyage =
     [
         ("compass", -6.6f, -2.4f, 1), ("boat", -6.2f, 3.6f, 0.7f), ("lighthouse", 3.75f, 4, 1), ("boat", 2.9f, -4.2f, 0.8f),
@@ -45,7 +45,9 @@ internal static class GlobalMapTemplate
         }
     }
 
-    /// <summary>Creates the postcard of a city that the game does not have yet. It stands beside the last city, half hidden by clouds.</summary>
+    /// <summary>
+    /// Creates the postcard of a city that the game does not have yet. It stands to the right of all cities, half hidden by clouds.
+    /// </summary>
     internal static Node ComingSoon(Vector2 place) => new Node("Coming soon") { Position = place }.With(new SortingGroup()).Add(
         new Node("Postcard").With(new Picture("Art/Cities/City_3")),
         new Node("Name") { Scale = new Vector2(1 / Screen.PixelsPerUnit) }

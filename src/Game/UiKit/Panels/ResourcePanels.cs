@@ -1,6 +1,8 @@
 namespace Amberlyn.UiKit;
 
-/// <summary>Creates the counters of head-up displays. Rewards fly to the counter created with isTarget; each resource may have only one.</summary>
+/// <summary>
+/// Creates the counters of head-up displays. Rewards fly to the counter created with isTarget; each resource may have only one such counter.
+/// </summary>
 public static class ResourcePanels
 {
     public static UICoinsPanel Coins(float width = 240, bool isTarget = false)
@@ -31,7 +33,7 @@ public static class ResourcePanels
         return Assemble(panel, isTarget: false);
     }
 
-    /// <summary>Places counters in the upper right corner of the screen, beside an open window.</summary>
+    /// <summary>Places counters in the upper right corner of the screen. They slide in when their window opens.</summary>
     internal static UiNode Corner(UIGemsPanel gems, UICoinsPanel? coins = null) =>
         Forms.SlideIn(120, coins?.Place(1376, 28, 240, 58, Pin.TopRight), gems.Place(1680, 28, 200, 58, Pin.TopRight));
 

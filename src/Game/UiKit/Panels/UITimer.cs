@@ -28,7 +28,7 @@ public sealed class UITimer(TextStyle? style = null) : View
         _lastTimeLeft = left;
     }
 
-    /// <summary>Creates a timer that can be used wherever a text can stand.</summary>
+    /// <summary>Creates a timer together with its label, ready to be placed in a window.</summary>
     public static UITimer Create(TextStyle? style = null)
     {
         var timer = new UITimer(style);

@@ -3,7 +3,7 @@ namespace Amberlyn.UiKit;
 /// <summary>Lets an object of the scene react to taps with a state machine. The derived class creates and starts the machine.</summary>
 public abstract class SceneObjectFsm : Component, IPressHandler, IClickHandler
 {
-    /// <summary>Name of the event that the state machine receives for a press, a second press shortly afterwards, or a click.</summary>
+    /// <summary>Names of the events that the state machine receives for a press, for a second press shortly afterwards, and for a click.</summary>
     public const string Press = "POINTER_DOWN", DoublePress = "POINTER_DOUBLE_DOWN", Click = "POINTER_CLICK";
 
     private const float DoublePressTime = 0.5f;
@@ -44,7 +44,7 @@ public abstract class SceneObjectFsm : Component, IPressHandler, IClickHandler
     {
         if (DisableInput || FSM is not { IsRun: true }) return;
         var isDouble = _lastDownTime is { } last && (float)(World.Clock.RealTime - last) <= DoublePressTime;
-        // Set the time before triggering the events: later, it would undo a call of ResetPointerDownTimer by their handlers.
+        // Store the time before triggering the events: their handlers may call ResetPointerDownTimer, which this line would undo.
         _lastDownTime = isDouble ? null : World.Clock.RealTime;
         if (isDouble) TriggerEvent(DoublePress);
         TriggerEvent(Press);
