@@ -33,7 +33,7 @@ public sealed class JitProfileTests : IDisposable
             Assert.True(File.Exists(note) && File.Exists(mark));
         }
         Assert.True(File.Exists(note));
-        // Simulate a crash, which leaves this file: the next start must delete the records.
+        // Simulate a crash, which leaves the file "InUse" behind: the next start must delete the records.
         File.WriteAllText(mark, "");
         new JitProfile(_folder).Dispose();
         Assert.False(File.Exists(note));

@@ -1,6 +1,6 @@
 namespace Amberlyn.Tests;
 
-/// <summary>Checks which areas of a picture count as painted and as opaque. With them, the painter skips transparent and hidden pixels.</summary>
+/// <summary>Checks which areas of a picture count as painted and as opaque. The painter needs them to skip transparent and hidden pixels.</summary>
 public sealed class PaintingTests : IDisposable
 {
     private readonly TestWorld _world = new();

@@ -184,7 +184,9 @@ public sealed class PictureTests : IDisposable
         Assert.Equal(new Box(-3, -1, 6, 4), _scene.Children[0].WorldBox);
     }
 
-    /// <summary>The first four letters are colours from bottom to top. They show the picture in the middle, at the bottom or at the top.</summary>
+    /// <summary>
+    /// The first four letters are the colours from bottom to top: the inner picture stands in the middle, at the bottom or at the top of its area.
+    /// </summary>
     [Theory]
     [InlineData("", ".rr..g")]
     [InlineData("data-ground='200,400'", "rr...g")]

@@ -137,7 +137,7 @@ public sealed class WidgetTests
         Assert.Equal(100, content.AnchoredPosition.Y, 0.01);
         view.VerticalShare = 1;
 
-        // Drag slowly by 40 design pixels and wait before the release: the content does not move on.
+        // Drag slowly by 40 design pixels and wait before the release: the content must then stay where it is.
         world.Press(Vector2.Zero);
         world.MoveTo(new Vector2(0, 0.4f));
         world.Run(1);
