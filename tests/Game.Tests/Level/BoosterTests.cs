@@ -50,7 +50,7 @@ public sealed class BoosterTests : IDisposable
         _boosters.AddAvailableBooster(Consts.Boosters.Macaron, 3);
         Assert.True(_boosters.TryUseBooster(Consts.Boosters.Macaron));
         Assert.False(_boosters.TryUseBooster(Consts.Boosters.Macaron));
-        // Twin uses up the macaron's stock, but does not have to wait for the macaron's cooldown.
+        // The booster "Twin" shares the macaron's stock, but not its cooldown.
         Assert.True(_boosters.TryUseBooster(Twin));
         Assert.Equal((1, 1), (_boosters.GetBoosterAvailableCount(Consts.Boosters.Macaron), _boosters.GetBoosterAvailableCount(Twin)));
 

@@ -38,7 +38,8 @@ public sealed class CustomerOrderTests : IDisposable
         _attempt = 2;
         _orders.Init(overtime: false);
         Assert.Equal(("D", 6), Next(1).Single());
-        // After a last chance, the script of the next attempt is used without its first customer, however often that happens.
+        // A last chance continues with the script of the next attempt, but without its first customer. A second last chance uses the same script
+        // again.
         _orders.Init(overtime: true);
         Assert.Equal(("B", 7), Next(1).Single());
         _orders.Init(overtime: true);

@@ -40,8 +40,8 @@ public sealed class CustomerTests : IDisposable
         Customers.UseOrder(Dress, out _, extraCoins: 10);
         Assert.Equal((10, "+10"), Paid());
         _level.World.Run(1);
-        // She still has another order, so she gets some patience back. The level gets the bonus of the combo twice: once directly, and once as a
-        // part of what she pays.
+        // The second customer still has another order, so she gets some patience back. The level gets the bonus of the combo twice: once directly,
+        // and once as a part of what she pays.
         Customers.UseOrder(Dress, out _, extraCoins: 10);
         Assert.Equal(0.53f, second.Progress, 2);
         Assert.Equal((10 + 15 + 1 + 1, "+16"), Paid());
@@ -128,7 +128,9 @@ public sealed class CustomerTests : IDisposable
         Assert.Equal(OrderStateType.Success, customer.OrderState);
     }
 
-    /// <summary>Players who can't double-click would otherwise never get their only steamer back.</summary>
+    /// <summary>
+    /// Burnt products are thrown away by a double click. Players who can't double-click would otherwise never get their only steamer back.
+    /// </summary>
     [Fact]
     public void SlowClicksThrowAwayBurntProductsThatBlockTheLevel()
     {

@@ -21,7 +21,7 @@ public sealed class GameAnimationTests : IDisposable
         TestWorld.Show(icon);
         var stand = new Node { Scale = new Vector2(0.6f), Position = new Vector2(3, -2), Children = { Piece(), Piece(), Piece() } };
         _scene.Children.Add(stand);
-        // The bubble is moving its icons at the same time.
+        // Move the icon at the same time, as a bubble does.
         icon.AnchoredMoveTo(Vector2.Zero, 0.2f);
         foreach (var piece in stand.Children) GameAnimations.ItemToOrder(piece, icon);
         var flying = Scenes.Active.Children.Where(node => node.Name == "~Animated").ToArray();

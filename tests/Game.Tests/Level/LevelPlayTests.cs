@@ -56,7 +56,9 @@ public sealed class LevelPlayTests : IDisposable
         }
     }
 
-    /// <summary>The coins of the last order reach the target. The customer who is still waiting for another order does not count as lost.</summary>
+    /// <summary>
+    /// The coins of the last order are enough to win the level. The customer who is still waiting for another order does not count as lost.
+    /// </summary>
     [Fact]
     public void ALevelThatCountsOrdersEndsWithTheLastOne()
     {
@@ -69,7 +71,7 @@ public sealed class LevelPlayTests : IDisposable
         level.WaitForEverybodyToLeave();
     }
 
-    /// <summary>While the last customers are leaving, a product can still burn. The level is then lost.</summary>
+    /// <summary>A level can be lost after its time is up: a product can still burn while the last customers are leaving.</summary>
     [Fact]
     public void ALastChanceAfterTheTimeIsUpAddsTime()
     {

@@ -21,7 +21,7 @@ internal sealed class ManyPlays : IDisposable
 
     public ManyPlays()
     {
-        // The game needs the sizes of pictures, but nobody sees them: a tiny window saves time.
+        // Nobody sees the game, so a tiny window is enough.
         World.Screen.Resize(96, 54);
         Boot.Start("Game-City_1-2");
         _world.RunUntil(static () => Boot.IsShown);
@@ -50,7 +50,7 @@ internal sealed class ManyPlays : IDisposable
         }
     }
 
-    /// <summary>Starts a level for a player who has just come to it, with these upgrade levels.</summary>
+    /// <summary>Starts a level with a new save of its city, which contains only these upgrade levels.</summary>
     public void Begin(PlayerPlace place, IReadOnlyDictionary<string, int> owned, int seed)
     {
         Saved.City[place.City] = new()
@@ -93,7 +93,7 @@ internal sealed class ManyPlays : IDisposable
     /// <summary>Waits until the window of a lost level has opened, which pays half of the coins.</summary>
     public void WaitForLoseWindow()
     {
-        // If the player has stopped before the end of the level, no window opens.
+        // Otherwise no window opens: the level is won, or the player has stopped before its end.
         if (Level.GameState != GameState.Lose) return;
         _world.RunUntil(static () => Scenes.FindAll<FormGameOverLose>().Any(static window => window.IsOpen), static () => Frame);
     }

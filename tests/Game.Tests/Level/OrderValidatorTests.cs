@@ -50,7 +50,7 @@ public sealed class OrderValidatorTests : IDisposable
 
     private static string[] Pile(string products) => products.Split(' ', StringSplitOptions.RemoveEmptyEntries);
 
-    /// <param name="finish">Products of which any one completes the order, in place of its last layer.</param>
+    /// <param name="finish">Products that can replace the last layer: any one of them completes the order.</param>
     private static OrderData Order(string[][] layers, params string[] finish) => new()
     {
         Layers = [.. layers.Select((products, i) => new OrderLayerData { Products = products, AdditionalProducts = i == layers.Length - 1 ? finish : [] })],

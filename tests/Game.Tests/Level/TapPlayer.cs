@@ -100,7 +100,7 @@ internal sealed class TapPlayer(TestWorld world, double pace = 0.3)
         var pile = Stations.Where(station => IsPlace(station) && station.Data.Group == order.Group && !_taken.Contains(station) && station.Products.TrueForAll(products.Contains))
             .MaxBy(static station => station.Products.Count);
         if (pile is not null) _taken.Add(pile);
-        // All mannequins are in use.
+        // All mannequins are in use, and no steamer can become one.
         else if (!Stations.Exists(station => station is ReworkDummyEntity && station.Data.Group == order.Group)) return null;
         var isNext = true;
         foreach (var layer in order.Layers)

@@ -123,7 +123,7 @@ public sealed class StationTests
         using var shop = new OpenShop("City_1", 2);
         var steamer = (ReworkDummyEntity)OpenShop.Find("Steamer_2", 1);
         Assert.False(steamer.CanConsume("BraceletBase_1"));
-        // Lessons put a garment on the steamer and end its work at once.
+        // Put a garment on the steamer and end its work at once, as lessons do.
         steamer.Consume("Dress_1", 14);
         steamer.Complete();
         Assert.Equal("Dress_01", steamer.OrderId);
@@ -226,7 +226,8 @@ public sealed class StationTests
         // There is no customer, so the order stays on the mannequin.
         shop.Tap(mannequin);
         Assert.Equal(("Dress_110", 2), (mannequin.OrderId, mannequin.Views.Count));
-        // Only two taps on the same pile throw it away, so that piles can be sold quickly one after the other.
+        // A tap on the mannequin's previous pile does not count towards the double tap that throws a pile away. Otherwise, selling two piles quickly
+        // would throw away the second.
         mannequin.Clear();
         mannequin.Consume("Dress_1", 5);
         shop.Tap(mannequin);

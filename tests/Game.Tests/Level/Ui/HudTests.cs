@@ -83,7 +83,7 @@ public sealed class HudTests : IDisposable
         MessageRouter.Publish(new GameLoseInfoMessage(LevelLoseConditionType.OrderFailed));
         Assert.Equal(1, _game.Instance.SmartPause);
         _game.World.Run(1);
-        // Nothing but the card can be pressed.
+        // Only the card that explains the mistake can be pressed.
         _game.World.Tap(IdentityManager.GetIdentity("UI_Button", "Pause")!.Node);
         Assert.Empty(_game.Told);
         if (isTapped)

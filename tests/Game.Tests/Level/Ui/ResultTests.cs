@@ -112,7 +112,7 @@ public sealed class ResultTests : IDisposable
     [Theory]
     [InlineData(LevelConditionType.Characters, null, 0, 1, true, 99, "0", 1)]
     [InlineData(LevelConditionType.Time, null, 0, 2, false, 99, "10", 1)]
-    // The last chance costs 12 gems. SuperIron then costs 11 instead of 15, but is offered only to players with 12 + 15 gems.
+    // The last chance costs 12 gems. Players with at least 12 + 15 gems are also offered a SuperIron, for 11 gems instead of 15.
     [InlineData(LevelConditionType.Time, LevelLoseConditionType.ProductBroken, 3, 3, false, 27, "23", 1 + 1)]
     [InlineData(LevelConditionType.Time, LevelLoseConditionType.ProductBroken, 3, 3, false, 26, "12", 1)]
     // No more customers will come, so only a booster that adds customers helps.
