@@ -51,7 +51,9 @@ public sealed class ContentTests
         Assert.Contains(problem, found);
     }
 
-    /// <summary>Returns the problems that the added mistake has caused. Wrong fields are returned alone, because they cause other problems.</summary>
+    /// <summary>
+    /// Returns the problems that the added mistake has caused. If fields are wrong, returns only these, because they cause further problems.
+    /// </summary>
     private static string[] FindNew(string folder) =>
         Fields.Check(folder).Except(KnownFields.Value).ToArray() is { Length: > 0 } fields ? fields : [.. CheckContent(folder).Except(KnownContent.Value)];
 

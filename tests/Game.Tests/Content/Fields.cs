@@ -29,7 +29,7 @@ internal static class Fields
         ["Wardrobe.json"] = typeof(WardrobeData),
     };
 
-    /// <summary>Records whose fields can be left out if they have the usual value.</summary>
+    /// <summary>Records whose fields may be missing in the data files; such a field then has its default value.</summary>
     private static readonly HashSet<Type> Sparse =
         [typeof(TutorialData), typeof(TutorialStepData), typeof(TutorialPointerData), typeof(TutorialBubbleData),
             typeof(TutorialArrowData), typeof(StationData)];

@@ -68,7 +68,7 @@ internal sealed class GameContent
         public static Step[] Way(int level, int tier) => ["Levels", new("Tiers", level), new("Parameters", tier)];
     }
 
-    /// <summary>Text to search for, and the number of matches to skip before.</summary>
+    /// <summary>Text to search for, and the number of earlier matches to skip.</summary>
     internal readonly record struct Step(string Text, int Skip = 0)
     {
         public static implicit operator Step(string text) => new(text);

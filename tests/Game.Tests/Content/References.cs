@@ -101,7 +101,7 @@ internal sealed class References
         NeedTerm($"MAP/{shop.City.ToUpperInvariant()}_SHOP_NAME_{shop.Index + 1}", Assets + "Common.asset", "CitiesList", shop.City);
     }
 
-    /// <summary>Checks that a station that is sold has a name.</summary>
+    /// <summary>Checks that a station has a name if the player can buy it or its upgrades.</summary>
     private void NeedName(Shop shop, string id)
     {
         var own = $"SHOP_CONTEXT/{shop.City}/SEGMENT_{shop.Index}/{id}".ToUpperInvariant();

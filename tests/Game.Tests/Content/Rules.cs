@@ -11,11 +11,11 @@ namespace Amberlyn.Tests.Content;
 /// <summary>Checks rules that the game expects its data to follow.</summary>
 internal sealed class Rules
 {
-    /// <summary>Lessons that never begin or never end.</summary>
+    /// <summary>Lessons that never begin or never end, so that the game's data must not contain them.</summary>
     private static readonly string[] Unplayable =
         ["MapTutorialStateBuyBooster", "GameTutorialStateComboOrders", "GameTutorialStateRecommendationsNeed"];
 
-    /// <summary>Lessons that accompany a single customer: a second one would distract from her.</summary>
+    /// <summary>Lessons that explain something about a single customer: their levels must let in one customer at a time.</summary>
     private static readonly string[] ForOneCustomer =
         ["GameTutorialStateProductionParisienne", "GameTutorialStateProductionBracerParisienne"];
 
@@ -162,8 +162,7 @@ internal sealed class Rules
             var isPlaced = task.Condition is { InCities.Count: > 0, InSegments.Count: > 0 };
             Require(task.Target.Type != DailyTaskTargetType.OrdersComplete || isPlaced,
                 "Orders belong to a shop: name its city and segment", file, id);
-            // The condition counts a level with two open tiers as 4, with three as 9. It must ask for more than the highest count that is possible
-            // with fewer tiers than the task needs.
+            // The condition counts two open tiers of a level as 4, and three as 9. Its value must be too high for fewer tiers than the task asks for.
             var fewer = task.Target.Value - 1;
             Require(task.Target.Type != DailyTaskTargetType.LevelsComplete || task.Condition.Value > fewer / 3 * 9 + fewer % 3 * (fewer % 3),
                 "The levels that must be left can be fewer than the task asks for", file, id, "Condition");

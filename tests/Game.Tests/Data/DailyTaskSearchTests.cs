@@ -41,14 +41,14 @@ public sealed class DailyTaskSearchTests : IDisposable
     public void Dispose() => _game.Dispose();
 
     [Theory]
-    // The open levels of all cities are added up.
+    // The open tiers of all cities are added up. The two tiers of the same level count as 4, so that the sum is 7.
     [InlineData(LevelsAvailable, 6, "", "any", -1)]
     [InlineData(LevelsAvailable, 7, "", "any", -1)]
     [InlineData(LevelsAvailable, 8, "", null, 0)]
-    // Each tier counts as often as its level has open tiers: here 2 x 2.
+    // Only the two tiers with customers as their target count. They belong to the same level, and so count as 4.
     [InlineData(CustomersLevelsAvailable, 4, "", "any", -1)]
     [InlineData(CustomersLevelsAvailable, 5, "", null, 0)]
-    // Stars only count after their lesson, which is not completed here.
+    // Levels with stars as their target only count after the lesson about stars, which is not completed here.
     [InlineData(StarsLevelsAvailable, 1, "", null, 0)]
     // A task for a single shop needs enough levels there, and the next shop must be open.
     [InlineData(LevelsAvailable, 4, InOneSegment, "City_1", 0)]

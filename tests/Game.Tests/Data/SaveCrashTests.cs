@@ -95,7 +95,8 @@ public sealed class SaveCrashTests : IDisposable
                 };
                 game.Wallet.CoinsSpend("City_1", 1, "Upgrade", "bench");
                 World.Files.Finish();
-                // Gems are only in the common file. It is saved again before the game notices that the disk has refused a change.
+                // This saves only the common file, before the game has noticed that the disk refused a change. The coins spent must not be stored
+                // there if the city's file still has them.
                 game.Wallet.GemsAccrual(1, AccrualType.Reward);
                 World.Files.Finish();
                 wasRefused = left < 0;
