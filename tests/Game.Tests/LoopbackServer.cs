@@ -3,7 +3,7 @@ using System.Text;
 
 namespace Amberlyn.Tests;
 
-/// <summary>Runs a web server for one test, which chooses the answers and can read all requests.</summary>
+/// <summary>Runs a web server for one test. The test chooses the answers and can read all requests.</summary>
 internal sealed class LoopbackServer : IDisposable
 {
     private readonly HttpListener _listener = new();

@@ -46,7 +46,7 @@ public sealed class SavedGame : TestGame
 
     public static IReadOnlyList<DailyRewardData> Rewards => Values.DailyRewards;
 
-    /// <summary>Shops of every city.</summary>
+    /// <summary>Shops of a city; all cities have the same ones.</summary>
     public IReadOnlyList<Amberlyn.Data.Balance.SegmentData> Shops { get; set; } = [new() { Levels = [new() { Tiers = [new()] }, new() { Tiers = [new()] }] }];
 
     public CommonData Common => Saves.Data.Common;

@@ -76,7 +76,7 @@ public sealed class ScrollTests : IDisposable
     public void LongFramesDoNotChangeWhereScrollingEnds()
     {
         var goal = _flow.Map.CityView.LevelPivots[60];
-        // Call Center in the middle of a frame, as a click does.
+        // Start to scroll in the middle of a frame, as a click does.
         _flow.Map.Node.Run(async () =>
         {
             await Wait.Frame();

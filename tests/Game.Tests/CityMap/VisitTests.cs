@@ -40,12 +40,12 @@ public sealed class VisitTests
         Assert.False(ScreenBlocker.IsUp);
         Assert.Equal((Map.GetCurrentPasses("City_1"), 0), (flow.PassCount, flow.Instance.PassReceivedCount));
         Assert.Empty(flow.Map.AnimatingLevels);
-        // The next visit shows the same pins: everything new was noted as shown.
+        // The next visit must show the same pins, because the game has noted that everything new was shown.
         Assert.Equal(Wanderer.Plan.Select(pin => pin.State), flow.Map.Levels.Select(pin => pin.State));
         Problems.None(flow.Errors);
     }
 
-    /// <summary>If an update of the game changes the levels, a pin behind a gate can have something new to show.</summary>
+    /// <summary>A pin behind a gate can have something new to show if an update of the game has changed the levels.</summary>
     [Theory]
     [InlineData(LevelStates.New, LevelStates.Available)]
     [InlineData(LevelStates.PreAvailable, LevelStates.Available)]

@@ -83,7 +83,7 @@ public sealed class FormTests : IDisposable
         {
             if (closes == 0) form.Close(force);
         };
-        // A window's state also calls Close while the form is already closing.
+        // Call Close again while the form is already closing, as the state of a window does.
         form.CloseEvent += () => form.Close(force);
         form.ClosedEvent += () =>
         {

@@ -32,7 +32,7 @@ public sealed class EntityTests : IDisposable
     {
         Shop.UnlockLevelEntities(City, 0, levelIndex: 0);
         Assert.Empty(Shop.GetUpgradableEntities(City, 0));
-        // "Steamer_1" and "DressDummy_1" are unlocked by the third level.
+        // When the third level is won, upgrades of "Steamer_1" and "DressDummy_1" are on sale.
         _game.Saves.GetOrAddSegmentData(City, 0).Levels[2] = new LevelData { CompletedTierIndex = 0 };
         Assert.Equal(["DressDummy_1", "Steamer_1"], Shop.GetUpgradableEntities(City, 0).Keys);
         Shop.SetEntityUpgradeLevel(City, "Steamer_1", 5, 0);
@@ -93,7 +93,7 @@ public sealed class EntityTests : IDisposable
     public void DeliveriesContinueAfterARestart(string way)
     {
         Order("Steamer_1", level: 4, segment: 0);
-        // End the frame: otherwise the save of the order would also contain the payment.
+        // End the frame, so that the order is saved before the delivery is paid for or sped up.
         _game.World.Step();
         if (way == "gems") Assert.True(Shop.ForceEntityDelivery(City, "Steamer_1", 0));
         if (way == "advert") Shop.SpeedUpEntityDelivery("Steamer_1", 1200, 0);

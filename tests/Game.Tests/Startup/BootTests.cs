@@ -138,7 +138,7 @@ public sealed class BootTests : IDisposable
         for (var seed = 0; seed < 10; seed++)
         {
             using var game = Play(seed);
-            // The game itself never opens these windows during a lesson.
+            // These windows can cover the target of a lesson, which the log then reports. The game itself never opens them during a lesson.
             game.Expect("is stuck in");
             var chance = new Chance(seed);
             var windows = new[] { FormDialogConfirmation.Create()!, FormDialogConfirmation.Create()! };

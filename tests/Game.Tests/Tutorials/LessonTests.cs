@@ -27,7 +27,7 @@ public sealed class LessonTests : IDisposable
     }
 
     /// <param name="won">Number of levels whose first tier has been won.</param>
-    /// <param name="learned">Lesson that the player has already learned; null: only those of the won levels.</param>
+    /// <param name="learned">Another lesson that the player has learned, besides those of the won levels.</param>
     [Theory]
     [InlineData(0, null, null)]
     [InlineData(1, null, "Map_Beginning")]

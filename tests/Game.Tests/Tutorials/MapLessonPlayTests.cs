@@ -27,7 +27,7 @@ public sealed class MapLessonPlayTests
         Follow(game, lesson);
     }
 
-    /// <summary>No level of the second city has this lesson.</summary>
+    /// <summary>The lesson must begin although it belongs to no level of the second city.</summary>
     [Fact]
     public void TheFirstBonusLevelIsExplainedInAnyCity()
     {
@@ -53,7 +53,7 @@ public sealed class MapLessonPlayTests
         Assert.Equal(["Map_Lobby"], lessons);
     }
 
-    /// <summary>The hoarding covers the building that the lesson points at.</summary>
+    /// <summary>The hoarding covers the building that the lesson points at, so a tap on the hoarding must count as well.</summary>
     [Fact]
     public void HoardingOpensTheSecondShop()
     {
