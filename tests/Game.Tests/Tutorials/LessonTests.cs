@@ -47,7 +47,7 @@ public sealed class LessonTests : IDisposable
         Assert.Equal(won > 1, Service.IsTutorialCompleted("Map_Beginning"));
     }
 
-    /// <summary>The player has quit during the lesson, after the map had shown the next level.</summary>
+    /// <summary>The player quit the game during the lesson. The lesson must come again, although the map has already shown the next level.</summary>
     [Fact]
     public void SecondTierLessonComesAgainAfterQuitting()
     {
