@@ -40,7 +40,7 @@ internal sealed class ColourTable(Func<string, Rows> read)
     /// <summary>Returns the new colour for each old one ("#RRGGBB" in capitals).</summary>
     /// <param name="names">
     /// Text behind the colon of a picture's key: the colour of the cloth ("teal") or of cloth and trim ("teal/cream"), a shop, a city, an upgrade
-    /// level, or a row of the kind "all".
+    /// level, or the name of a row that replaces all colours ("night").
     /// </param>
     public Dictionary<string, string> Exchange(SvgFile file, string names)
     {

@@ -65,7 +65,8 @@ public sealed partial class PromotionsDataProvider : IPromotionsDataProvider
     {
         if (_dataService.PromotionsData.PromotionGroups.Count == 0) Log.Error("content/Assets/Bundles/Data/Promotions.json: there are no groups");
         if (FindGroup(Common.PromotionGroupID) is null) Begin();
-        // Treat unknown states as the pause between two groups: older saves name the reason for the pause, and newer ones may have more states.
+        // Treat unknown states as the pause between two groups. Older versions of the game saved the reason for the pause as the state, and later
+        // versions may save states that this one does not know.
         if (Common.PromotionState is { Length: > 0 } and not (PromotionState.Assigned or PromotionState.Shown))
             Common.PromotionState = PromotionState.PreparingNext;
         CurrentState = Common.PromotionState ?? "";

@@ -71,7 +71,10 @@ internal abstract class Flow : IDisposable
         _game.Dispose();
     }
 
-    /// <summary>Fills the injected fields; call it after registering the scene's own services. The store is open, and there are no lessons.</summary>
+    /// <summary>
+    /// Fills the injected fields, then replaces two services: the store is always ready, and there are no lessons. Call it after registering the
+    /// scene's own services.
+    /// </summary>
     protected static void Inject()
     {
         Locator.InjectStaticFields(KernelConfiguration.AssemblyFields);

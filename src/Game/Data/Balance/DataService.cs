@@ -138,7 +138,10 @@ public sealed class DataService : IDataService
         };
     }
 
-    /// <summary>Returns what <see cref="ReadAhead"/> has read; null if it was another balance or failed. The caller then reads again.</summary>
+    /// <summary>
+    /// Returns the files that <see cref="ReadAhead"/> has read. Returns null if it has failed or read a different balance: the caller then reads the
+    /// files itself.
+    /// </summary>
     private static async Task<Files?> TakeAhead(GameDataBalance balance)
     {
         if (Ahead.Value is not { } reading) return null;

@@ -52,8 +52,8 @@ public sealed record LevelParametersData
     public int MaxOrdersOnCharacter { get; init; } = 3;
 
     /// <summary>
-    /// One number for each of the first customers. If it is above 0, the next customer comes only when the shop is empty again. If it is 1, this
-    /// customer also gets the centre place.
+    /// One number for each of the first customers. 0: the next customer may come while this one is still there. 1: this customer gets the centre
+    /// place, and the next one comes only when the shop is empty. Above 1: the next one waits in the same way, but this one gets any free place.
     /// </summary>
     public IReadOnlyList<int> CreateCharactersSequence { get; init; } = [];
 
@@ -134,7 +134,10 @@ public sealed record LevelOrderData
 /// </summary>
 public sealed record BoostersLoseCondition
 {
-    /// <summary>Number of attempts from one offer to the next: 3 means attempts 1, 4, 7 and so on. 0: all attempts; 1: none.</summary>
+    /// <summary>
+    /// Number of attempts from one offer to the next: 3 means attempts 1, 4, 7 and so on. For an offer at every attempt, use 0: with 1 there is never
+    /// an offer.
+    /// </summary>
     public int AppearAfterLoseCount { get; init; }
 
     public IReadOnlyList<BoosterLoseConditionData> Boosters { get; init; } = [];

@@ -5,7 +5,7 @@ public sealed record PersonAttachments(string Group, params IReadOnlyList<string
 {
     [StaticInject] private static IGameInstance _gameInstance = null!;
 
-    /// <summary>Replacements for single skins of other groups.</summary>
+    /// <summary>Skins of other groups that are exchanged for different ones when this group is put on.</summary>
     public IReadOnlyList<ReplaceParams> Replaces { get; init; } = [];
 
     /// <summary>Other groups that the person takes off when this one is put on.</summary>
