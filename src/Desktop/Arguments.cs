@@ -44,7 +44,7 @@ internal sealed record Arguments
     public bool Bench { get; private set; }
 
     /// <summary>
-    /// Level that the benchmark opens after <see cref="Open"/>, to measure frames there; null to measure them in <see cref="Open"/> itself.
+    /// Level that the benchmark opens after <see cref="Open"/> to measure frames. If null, frames are measured in <see cref="Open"/>.
     /// </summary>
     public string? Next { get; private set; }
 

@@ -6,8 +6,8 @@ using Amberlyn.Startup;
 namespace Amberlyn.Desktop;
 
 /// <summary>
-/// Records what the runtime has to compile between the beginning of a scene and that of the next one. In later runs another thread compiles this
-/// as soon as the scene begins, so that windows and the next scene open faster.
+/// Records which methods the runtime compiles from the beginning of a scene to the beginning of the next one. In later runs another thread compiles
+/// these methods as soon as the scene begins, so that windows and the next scene open faster.
 /// </summary>
 internal sealed class JitProfile : IDisposable
 {

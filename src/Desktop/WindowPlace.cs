@@ -33,8 +33,8 @@ internal sealed class WindowPlace(Microsoft.Xna.Framework.Game game, GraphicsDev
     }
 
     /// <summary>
-    /// Returns the size of the window at the first start: two thirds of the display's width, but at least 1280x720. <see cref="Restore"/> makes
-    /// it smaller if the display is.
+    /// Returns the size of the window at the first start: two thirds of the display's width, but at least 1280x720. <see cref="Restore"/> shrinks the
+    /// window if the display is smaller.
     /// </summary>
     private static Point FirstSize(Rectangle display)
     {
