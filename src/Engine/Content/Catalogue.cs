@@ -1,9 +1,9 @@
 namespace Amberlyn.Engine;
 
 /// <summary>
-/// Finds what the game shows or reads, by a path such as "UI/Forms/GamePause". A path leads to a template written in C# or to a picture file, for
-/// which a node is created that shows it. Files are in the folder "content": "Art/Level/lamp" is content/Art/Level/lamp.svg, and "Assets/…" is in
-/// content/Assets.
+/// Finds what the game shows or reads, by its path. For example, "UI/Forms/GamePause" leads to a template written in C#, "Art/Level/lamp" to the
+/// picture file content/Art/Level/lamp.svg, and "Assets/…/Levels.asset" to a file in content/Assets. <see cref="Create"/> makes a node from a
+/// template or a picture.
 /// </summary>
 public sealed class Catalogue
 {
@@ -67,8 +67,8 @@ public sealed class Catalogue
     }
 
     /// <summary>
-    /// Returns the key of the picture file to which a path or another key leads, see <see cref="AddPictures(string, string)"/>; null if there is no
-    /// file.
+    /// Returns the key of the picture that a path stands for, see <see cref="AddPictures(string, string)"/>. If the path is already the key of a
+    /// picture, returns it unchanged. Null if there is no such picture.
     /// </summary>
     public string? FindPicture(string path)
     {
@@ -78,9 +78,7 @@ public sealed class Catalogue
         return _found[path] = Pictures.Measure(path).IsMissing ? null : path;
     }
 
-    /// <summary>
-    /// Returns the key of the first picture that the path's template shows, or of the picture to which the path leads; null if there is none.
-    /// </summary>
+    /// <summary>Returns the key of the picture that a path stands for, or of the first picture in its template; null if there is none.</summary>
     public string? PictureOf(string path)
     {
         if (_pictureOf.TryGetValue(path, out var key)) return key;

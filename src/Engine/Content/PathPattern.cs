@@ -1,8 +1,8 @@
 namespace Amberlyn.Engine;
 
 /// <summary>
-/// Recognises paths by a pattern like "Bundles/{0}/Game/Segment_{1}/Scene". A placeholder stands for at least one character, but as many as possible,
-/// and never for "/".
+/// Recognises paths by a pattern like "Bundles/{0}/Game/Segment_{1}/Scene". A placeholder stands for one or more characters except "/". If the path
+/// can be divided in several ways, the first placeholder gets as many characters as possible.
 /// </summary>
 internal sealed class PathPattern
 {
