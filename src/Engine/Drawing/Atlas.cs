@@ -3,9 +3,8 @@ using SkiaSharp;
 namespace Amberlyn.Engine;
 
 /// <summary>
-/// Keeps the sprites that were painted for the present window size. Some time after a resize a new atlas replaces this one. Code that keeps sprites
-/// compares its atlas with <see cref="Shared"/> and paints them again if it has changed; until then the old sprites can still be drawn. Only the main
-/// thread may add sprites.
+/// Keeps the sprites that were painted for one window size. Some time after a resize, a new and empty atlas becomes <see cref="Shared"/>. Code that
+/// keeps sprites must then paint them again, and can draw the old sprites until the new ones are ready. Only the main thread may add sprites.
 /// </summary>
 public sealed class Atlas
 {

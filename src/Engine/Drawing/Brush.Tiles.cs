@@ -3,9 +3,9 @@ using System.Numerics;
 namespace Amberlyn.Engine;
 
 /// <content>
-/// Saves time when a half-transparent rectangle in one colour (a sheet) dims a large part of the view: drawing it over the room would cost as much as
-/// the room itself. Large pictures behind the sheet are therefore drawn in tiles. Where nothing lies between a tile and the sheet, the sheet is left
-/// out. Instead, the tile itself becomes half-transparent, on a background in the sheet's colour, which looks the same.
+/// Saves time when a sheet, a half-transparent rectangle in one colour, dims a large part of the view. Drawing the sheet would cost as much as
+/// drawing the room behind it. Large pictures behind the sheet are therefore drawn in tiles. Where nothing lies between a tile and the sheet, the
+/// sheet is left out. Instead, the tile itself becomes half-transparent, on a background in the sheet's colour, which looks the same.
 /// </content>
 public sealed partial class Brush
 {

@@ -11,8 +11,8 @@ public record struct Vertex(Vector3 Position, uint Colour, Vector2 Texture);
 public readonly record struct DrawCall(TexturePage Page, int FirstIndex, int IndexCount);
 
 /// <summary>
-/// Collects the triangles of a frame in one list. A new draw call begins only where the texture page changes. Clipping does not need one, because it
-/// cuts the triangles themselves.
+/// Collects the triangles of a frame in one list. A new draw call begins only where the texture page changes. Clipping needs no draw call of its own,
+/// because the triangles themselves are cut.
 /// </summary>
 public sealed partial class Brush
 {
@@ -182,7 +182,8 @@ public sealed partial class Brush
         {
             Cut(_vertexCount, points.Length, triangles);
         }
-        // Fill up to an even number of triangles. Software drivers look at pairs of them and fill a pair much faster if it is an upright rectangle.
+        // Keep the number of triangles even, so that the two triangles of the next rectangle form a pair. Software drivers look at pairs, and fill a
+        // pair much faster if it is an upright rectangle.
         if ((_indexCount - _callStart) % 6 != 0)
         {
             _indices.AsSpan(_indexCount, 3).Fill(_vertexCount - 1);

@@ -6,8 +6,8 @@ namespace Amberlyn.Engine;
 internal static class ClipShape
 {
     /// <summary>
-    /// Replaces <paramref name="corners"/> with those of the part inside <paramref name="clip"/> and returns their number. Both spans need room for
-    /// four more than <paramref name="count"/>.
+    /// Cuts off what lies outside <paramref name="clip"/>: replaces the shape's corners with those of the rest, and returns their number.
+    /// <paramref name="corners"/> and <paramref name="scratch"/> need room for four more than <paramref name="count"/>.
     /// </summary>
     public static int Cut(Span<Vertex> corners, int count, Span<Vertex> scratch, Box clip)
     {

@@ -27,9 +27,9 @@ internal struct Drawn
 
 /// <summary>
 /// Sorts everything that is drawn or takes presses, from back to front. Scenes come first, sorted by layer, order and place in the tree. Canvases
-/// follow, by <see cref="Canvas.Order"/>, each in the order of its tree. When drawing, the scenes' layer "UI" comes later: at the
-/// <see cref="RaisedLayer"/> of a canvas, or at the very end if there is none. A <see cref="UiNode"/> directly below a scene is only shown if it has
-/// a canvas: all others are templates to copy.
+/// follow, sorted by <see cref="Canvas.Order"/>, each in the order of its tree. Only the scenes' layer "UI" is drawn later: where a canvas has a
+/// <see cref="RaisedLayer"/>, or in front of all canvases if none has one. A <see cref="UiNode"/> directly below a scene is skipped if it has no
+/// canvas: it is a template to copy.
 /// </summary>
 internal sealed class DrawOrder
 {

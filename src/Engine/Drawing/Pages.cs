@@ -12,8 +12,8 @@ internal sealed class Pages
     private const float AlmostFull = 0.85f;
 
     /// <summary>
-    /// Total area of new sprites, in pixels, that must be added before pages are cleared again. Without it the same pictures could be uploaded in
-    /// every frame.
+    /// Total area of new sprites, in pixels, that must be added before pages are cleared again. Without this limit the same pictures could be
+    /// uploaded in every frame.
     /// </summary>
     private const int MinAdded = TexturePage.Size * TexturePage.Size / 4;
 
@@ -71,8 +71,8 @@ internal sealed class Pages
     }
 
     /// <summary>
-    /// Returns whether a sprite must not be placed on the first page. At a high resolution large pictures, such as rooms, have pages of their own:
-    /// smaller ones drawn between them then share the first page, which saves draw calls.
+    /// Returns whether a sprite must not be placed on the first page. At a high resolution, large pictures such as rooms go to other pages. The
+    /// smaller ones then fit on the first page together, which saves draw calls.
     /// </summary>
     private static bool StandsApart(Sprite sprite) =>
         World.Screen.Sharpness > Sharp && sprite.Width * sprite.Height > TexturePage.Size * TexturePage.Size / 24;

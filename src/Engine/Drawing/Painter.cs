@@ -64,8 +64,8 @@ public static class Painter
     }
 
     /// <summary>
-    /// Fills <paramref name="clips"/> with the part of the window in which each graphic can be seen, from front to back. What opaque graphics hide is
-    /// not drawn: filling pixels is most of a frame's cost. Graphics behind the one that fills the last open part of the window get no entry.
+    /// Fills <paramref name="clips"/> with the part of the window in which each graphic can be seen, from front to back. Hidden parts are not drawn,
+    /// because filling pixels is most of a frame's cost. The list ends when opaque graphics cover the whole window: nothing behind them can be seen.
     /// </summary>
     private static void FindClips(ReadOnlySpan<Drawn> visible, in Matrix3x2 view, Box open, List<(Box Box, int Covers)> clips)
     {
@@ -97,9 +97,8 @@ public static class Painter
         return matrix is { M12: 0, M21: 0 } ? opaque.Transform(matrix) : null;
     }
 
-    /// <summary>
-    /// Returns whether a half-transparent rectangle in one colour dims a large part of the view, whose area is <paramref name="area"/> window pixels.
-    /// </summary>
+    /// <summary>Returns whether a half-transparent rectangle in one colour dims a large part of the view.</summary>
+    /// <param name="area">Area of the view in window pixels.</param>
     private static bool HasSheet(ReadOnlySpan<Drawn> visible, float area)
     {
         var scale = World.Screen.Sharpness * Screen.PixelsPerUnit;
@@ -119,7 +118,8 @@ public static class Painter
     }
 
     /// <summary>
-    /// Draws a graphic, or prepares it if <paramref name="brush"/> is null. Logs an error only once, and lets the other graphics be drawn.
+    /// Draws a graphic, or prepares it if <paramref name="brush"/> is null. If the graphic throws, logs the first error and returns, so that the
+    /// other graphics are still drawn.
     /// </summary>
     private static void Guard(Graphic graphic, Brush? brush)
     {

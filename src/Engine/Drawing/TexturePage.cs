@@ -34,8 +34,8 @@ public sealed class TexturePage
     internal float Filled { get; private set; }
 
     /// <summary>
-    /// Writes the next part of the page that the graphics card does not have yet into <paramref name="buffer"/>, row by row as premultiplied RGBA.
-    /// Returns false if there is none. A sprite that is too large for the buffer takes several calls.
+    /// Copies the next pixels that the graphics card does not have yet into <paramref name="buffer"/>, row by row as premultiplied RGBA. Returns
+    /// false if there are none. A sprite that is too large for the buffer takes several calls.
     /// </summary>
     public bool TakeChange(Span<uint> buffer, out SKRectI part)
     {
