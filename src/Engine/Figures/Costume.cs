@@ -5,8 +5,8 @@ namespace Amberlyn.Engine;
 /// <summary>Drawn part that a figure wears.</summary>
 /// <param name="Bone">Index of the bone that moves the part; -1: it never moves.</param>
 /// <param name="Look">
-/// Name of this picture if the slot has several, for example "joy" for a mouth. It is only drawn while the pose chooses it; null: always
-/// drawn.
+/// Name of this picture if the slot has several, for example "joy" for a mouth. The picture is then drawn only while the pose chooses it. If null, it
+/// is always drawn.
 /// </param>
 /// <param name="Choice">Index of the entry in <see cref="Pose.Looks"/> that names the picture to show in the slot.</param>
 /// <param name="Default">Name of the picture to show if that entry is null.</param>

@@ -1,7 +1,7 @@
 namespace Amberlyn.Engine;
 
 /// <summary>
-/// How a value moves to a key from the one before it: smoothly, at constant speed, fast at first, fast at the end, or past the key and back.
+/// How a value moves from the previous key to this one: smoothly, at constant speed, fast at first, fast at the end, or past the key and back.
 /// </summary>
 internal enum Way { Smooth, Even, Snap, Fall, Over }
 
