@@ -23,8 +23,7 @@ public sealed class DataFolder(string path) : IDisposable
     public string Path { get; } = path;
 
     /// <summary>
-    /// Whether files are no longer changed. Writes then do nothing but report success, so that developers can try out the game without changing its
-    /// saves.
+    /// Whether writes report success without changing any file, so that developers can try out the game without changing its saves.
     /// </summary>
     public bool IsSealed { get; set; }
 
@@ -45,8 +44,8 @@ public sealed class DataFolder(string path) : IDisposable
         }
         catch (Exception error) when (IsRefusal(error))
         {
-            // These are the errors of Linux, Windows and macOS for a file in use. After any other error the folder cannot be written at all, so there
-            // is no need to keep other copies out.
+            // 11, 32 and 35 are the errors of Linux, Windows and macOS for a file in use. After any other error no copy of the game can write to the
+            // folder, so there is no need to keep this one out.
             _isTaken = error is IOException && (error.HResult & 0xFFFF) is 11 or 32 or 35;
         }
         return !_isTaken;
@@ -76,9 +75,9 @@ public sealed class DataFolder(string path) : IDisposable
     public bool Write(string name, ReadOnlySpan<byte> content) => Prepare(name, content) && Replace(name);
 
     /// <summary>
-    /// Creates and writes the contents of files in the background, after those of earlier calls. The files of one call are replaced together when all
-    /// are on the disk, so that they also fit together after a crash. If the disk refuses one, none is replaced. A file whose content cannot be
-    /// created is left out. The result is false for each file that was not written.
+    /// Creates the contents of files and writes them in the background, after those of earlier calls. A file whose content cannot be created is
+    /// skipped. The other files are replaced only once all are on the disk. This takes so little time that a crash rarely leaves some old and some new
+    /// files. If the disk refuses one of them, none is replaced. The result says for each file whether it was written.
     /// </summary>
     public Task<bool[]> WriteSoon(params IReadOnlyList<(string Name, Func<byte[]?> Content)> files)
     {

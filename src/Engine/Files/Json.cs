@@ -62,7 +62,7 @@ public static class Json
         return Encoding.UTF8.GetString(text.WrittenSpan);
     }
 
-    // The parser names the line at the end of its message, counted from 0. It may also quote the whole rest of the file, which is cut here.
+    // Shortens the parser's message: it can quote the whole rest of the file, and ends with a line number that is counted from 0.
     private static ContentException Describe(JsonException error, string file)
     {
         var problem = error.Message.Split("LineNumber:")[0].TrimEnd(' ', '|');

@@ -5,8 +5,8 @@ using System.Text.Json;
 namespace Amberlyn.Engine;
 
 /// <summary>
-/// Writes values as JSON, by the type of the value and not that of the property that holds it. Maps with a <see cref="KeyedListAttribute"/> are
-/// written like all others, so they could not be read again.
+/// Writes values as JSON. The type of the value decides how, not the type of the property that holds it. Maps with a <see cref="KeyedListAttribute"/>
+/// are written like all others, so they could not be read again.
 /// </summary>
 internal static class JsonWriting
 {
