@@ -29,8 +29,8 @@ public sealed class Job : SynchronizationContext
     }
 
     /// <summary>
-    /// Leaves the running task until the result is disposed of. Hooks and handlers that are called in the meantime do not belong to the task: they go
-    /// on after their awaits even if it is stopped.
+    /// Leaves the running task until the result is disposed of. Hooks and handlers that are called in the meantime do not belong to the task: if the
+    /// task is stopped, they still run to their end.
     /// </summary>
     public static Outside Leave() => new(Current as Job);
 
