@@ -5,8 +5,9 @@ namespace Amberlyn.Engine;
 
 /// <summary>
 /// Replaces the colours of pictures. "content/Figures/Colours.json" holds rows of colours for each kind, such as "skin" or "cloth". Picture files are
-/// drawn in the colours of the first row. To show them in those of another row, each colour is replaced by the one at the same place in that row.
-/// Rows of the kind "all" replace every colour of a picture, by its lightness. Any thread may use this class.
+/// drawn in the colours of the first row. To show a picture in another row, each colour is replaced by the one at the same place in that row. A row
+/// of the kind "all" replaces every colour of a picture: it runs from light to dark, and the lightness of the old colour selects the new one. Any
+/// thread may use this class.
 /// </summary>
 internal sealed class ColourTable(Func<string, Rows> read)
 {

@@ -9,8 +9,8 @@ internal static class OpaqueArea
     private const uint LastTransparent = 0xfeffffff;
 
     /// <summary>
-    /// The search divides a picture into square cells. <see cref="MinCell"/> is their minimum width in pixels, <see cref="MaxCells"/> about the
-    /// highest number of them along the longer side.
+    /// The search divides a picture into square cells. <see cref="MinCell"/> is the minimum width of a cell in pixels, <see cref="MaxCells"/> the
+    /// approximate maximum number of cells along the longer side.
     /// </summary>
     private const int MinCell = 8, MaxCells = 128;
 

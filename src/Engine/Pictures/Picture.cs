@@ -6,10 +6,10 @@ namespace Amberlyn.Engine;
 public enum FillKind { None, Horizontal, Vertical, Radial }
 
 /// <summary>
-/// Shows a picture file. Its key is the path below "content" without ending: "Art/Level/bench". "…#wheel" is one part of the file, "…:teal/cream" the
-/// file in other colours, and "…|…" shows several pictures as one (see content/Art/README.md). In a scene the picture has its own size, and its
-/// ground point is at the node's position. On a canvas it fills the node's rectangle, with nine-slice borders if the file has "data-slice". If the
-/// key is null, it is a rectangle in one colour.
+/// Shows a picture file, or a rectangle in one colour if the key is null. The key is the path below "content" without ending: "Art/Level/bench".
+/// "…#wheel" is one part of the file, "…:teal/cream" the file in other colours, and "…|…" shows several pictures as one (see content/Art/README.md).
+/// In a scene the picture has its own size, and its ground point is at the node's position. On a canvas it fills the node's rectangle, with
+/// nine-slice borders if the file has "data-slice".
 /// </summary>
 public class Picture(string? key = null) : Graphic
 {
@@ -25,8 +25,8 @@ public class Picture(string? key = null) : Graphic
     public Colour Overlay { get; set; } = Colour.Clear;
 
     /// <summary>
-    /// Share of the picture that is shown, from 0 to 1. <see cref="FillKind"/> says whether it begins at the left, at the bottom, or at the top and
-    /// runs clockwise; if that is None, the whole picture is shown.
+    /// Share of the picture that is shown, from 0 to 1. <see cref="FillKind"/> says where this part begins: Horizontal at the left, Vertical at the
+    /// bottom, Radial at the top, from where it runs clockwise. If it is None, the whole picture is shown.
     /// </summary>
     public float Fill { get; set; } = 1;
 

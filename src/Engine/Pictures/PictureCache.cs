@@ -56,12 +56,11 @@ internal sealed class PictureCache
         now._coming.Add(picture);
     }
 
-    /// <summary>
-    /// Waits until a picture is painted, unless its old sprite from before a resize can be drawn. Returns false if the picture will only be ready in
-    /// a later frame.
-    /// </summary>
-    /// <param name="isComplete">Whether to wait for the new sprite in any case, however long it takes.</param>
-    /// <param name="mayBeLate">Whether the picture may appear in a later frame if this one has already waited long enough.</param>
+    /// <summary>Waits until a picture can be drawn. Returns false if it will only be ready in a later frame.</summary>
+    /// <param name="isComplete">Whether to wait until the picture is painted. If false, an old sprite from before a resize is enough.</param>
+    /// <param name="mayBeLate">
+    /// Whether to return false if this frame has already waited long enough. Ignored if <paramref name="isComplete"/> is true.
+    /// </param>
     public static bool Show(CachedPicture picture, bool isComplete, bool mayBeLate = false)
     {
         Begin(picture);
@@ -92,9 +91,9 @@ internal sealed class PictureCache
         new(World.Clock.Frame - Present.Value._lastFrame > 1 ? [] : [.. pictures().Distinct()]);
 
     /// <summary>
-    /// Frees memory between two scenes if pictures, figures and text take more than <see cref="MaxMemory"/>. It removes pictures that the scene
-    /// before the change did not show, the longest unseen first; they are repainted when they are shown again. If that is not enough, it removes
-    /// everything.
+    /// Frees memory between two scenes if pictures, figures and text take more than <see cref="MaxMemory"/>. First removes pictures that the last
+    /// scene did not show, beginning with those unseen for longest. If that is not enough, removes everything. Pictures are repainted when they are
+    /// shown again.
     /// </summary>
     public static void Free()
     {

@@ -38,8 +38,8 @@ public sealed class PictureShape
     public bool RepeatsEdges { get; }
 
     /// <summary>
-    /// Returns the scale at which the nine-slice borders are drawn in a rectangle of this size. It is 1, unless only two opposite sides have borders:
-    /// those of a button, left and right, grow with its height.
+    /// Returns the scale of the nine-slice borders in a rectangle of this size. If only left and right have borders, as in a button, they grow with
+    /// the height. If only top and bottom have borders, they grow with the width. In all other cases the scale is 1.
     /// </summary>
     public float EdgeScale(Vector2 size)
     {
@@ -61,8 +61,8 @@ public sealed class PictureShape
         [0, 0, 0, 0], [0, 0, 0, 0], repeats: false);
 
     /// <summary>
-    /// Returns the transform that draws this picture inside the area of another one, as large as fits. It is centred there by default. If the other
-    /// picture's ground point is on its lower edge, this one stands on that edge; if on the upper edge, it hangs from it.
+    /// Returns the transform that draws this picture inside the area of another one, as large as fits. It is centred there by default. It stands on
+    /// the lower edge if the other picture's ground point is on that edge, and hangs from the upper edge if the ground point is there.
     /// </summary>
     internal SKMatrix FitInto(PictureShape place)
     {
@@ -75,7 +75,7 @@ public sealed class PictureShape
 
     /// <summary>
     /// Reads the measures of a file, or of one of its parts. A part with "data-box" is measured like a file of its own. Any other part has the area
-    /// of the whole file, and the file's measures where it states none.
+    /// of the whole file, and takes over all measures that it does not state itself.
     /// </summary>
     internal static PictureShape Of(SvgFile file, string? partId)
     {
