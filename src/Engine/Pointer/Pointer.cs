@@ -109,9 +109,10 @@ internal sealed class Pointer
     private PointerEvent NewEvent(Vector2 moved = default, float wheel = 0) => new() { Position = _position, Moved = moved, Wheel = wheel };
 
     /// <summary>
-    /// Returns the node that handles this kind of event: the frontmost one under the pointer, or else the nearest of its parents that does. If none
-    /// of them handles it, the event goes through a collider in a scene to what is behind it, but not through a graphic on a canvas.
+    /// Returns the node that handles this kind of event: the frontmost node under the pointer, or else the nearest of its parents that handles it. If
+    /// there is none, the search goes on behind a collider in a scene, but ends at a graphic on a canvas.
     /// </summary>
+    /// <param name="except">Node that has passed the event on. The search then also goes on behind graphics on a canvas.</param>
     private static Node? Find(PointerKind kind, PointerEvent pointer, Node? except = null)
     {
         var hits = Painter.Under(pointer.WorldPosition);
