@@ -76,8 +76,8 @@ public sealed class DataFolder(string path) : IDisposable
 
     /// <summary>
     /// Creates the contents of files and writes them in the background, after those of earlier calls. A file whose content cannot be created is
-    /// skipped. The other files are replaced only once all are on the disk. This takes so little time that a crash rarely leaves some old and some new
-    /// files. If the disk refuses one of them, none is replaced. The result says for each file whether it was written.
+    /// skipped. The other files are replaced only once all are on the disk. This is so quick that a crash rarely leaves some old and some new files.
+    /// If the disk refuses one of them, none is replaced. The result says for each file whether it was written.
     /// </summary>
     public Task<bool[]> WriteSoon(params IReadOnlyList<(string Name, Func<byte[]?> Content)> files)
     {
