@@ -73,10 +73,7 @@ internal sealed class Paragraph
 
     private static float Rim(TextStyle style) => style.Outline.A > 0 ? style.OutlineWidth * style.Size : 0;
 
-    /// <summary>
-    /// Makes the lines narrower, but only as far as no further line is needed, so that they are about equally long. Returns the width of the widest
-    /// line.
-    /// </summary>
+    /// <summary>Makes the lines about equally long: as narrow as possible without another line. Returns the width of the widest line.</summary>
     private float Even(float width)
     {
         var count = _lines.Count;

@@ -31,8 +31,8 @@ internal static class ReadingOrder
     }
 
     /// <summary>
-    /// Returns true if a character runs from right to left. Spaces and punctuation run like the characters on both sides, or like the
-    /// whole text if those differ.
+    /// Returns true if a character runs from right to left. A space or punctuation mark runs like the characters on both sides of it. If those run in
+    /// different directions, it runs like the whole text.
     /// </summary>
     private static bool RunsLeft(Span<Letter> line, int index, bool leftward)
     {

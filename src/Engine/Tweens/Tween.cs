@@ -4,8 +4,8 @@ namespace Amberlyn.Engine;
 public enum LoopKind { Restart, BackAndForth }
 
 /// <summary>
-/// Changes something over time. Belongs to a node and ends with it, without further callbacks. Set its options as soon as it is created: it starts in
-/// the same frame or in the next one.
+/// Changes something over time. If its node is destroyed, the tween ends without further callbacks. Set the options of a tween as soon as it is
+/// created: it starts in the same frame or in the next one.
 /// </summary>
 public abstract class Tween
 {
@@ -161,8 +161,8 @@ public abstract class Tween
     private protected virtual void ShowStart() => Show(0);
 
     /// <summary>
-    /// Called when a pass has ended at <paramref name="end"/>, which is 0 or 1, and another one follows. The next pass starts from the beginning if
-    /// <paramref name="restarts"/> is true. Otherwise it runs in the other direction.
+    /// Called between two passes. <paramref name="end"/> is the point at which the first pass has ended: 1, or 0 if it ran backwards. If
+    /// <paramref name="restarts"/> is true, the next pass starts from 0 again. Otherwise it runs in the other direction.
     /// </summary>
     private protected virtual void EndPass(bool restarts, float end) { }
 

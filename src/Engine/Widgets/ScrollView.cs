@@ -4,7 +4,7 @@ namespace Amberlyn.Engine;
 
 /// <summary>
 /// Shows a part of a larger content, which is moved by dragging or with the mouse wheel. Its node needs a <see cref="Clip"/> and a graphic that takes
-/// presses. If the content is smaller than the view, its pivot sets its position: 0 is left or bottom, 1 is right or top.
+/// presses. If the content is smaller than the view, the content's pivot sets its position: 0 is left or bottom, 1 is right or top.
 /// </summary>
 public class ScrollView(UiNode content) : Component, IDragHandler, IWheelHandler
 {
