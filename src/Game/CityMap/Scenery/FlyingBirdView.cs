@@ -4,8 +4,8 @@ namespace Amberlyn.CityMap.Scenery;
 public sealed class FlyingBirdView : SceneObjectFsm
 {
     /// <summary>
-    /// Minimum difference in height between the start and the end of a flight. If it is smaller, the end is moved to this distance above or below
-    /// the middle of the sky.
+    /// Minimum difference in height between the start and the end of a flight. A flatter flight ends at this distance above or below the middle of
+    /// the sky instead.
     /// </summary>
     private const float Level = 10;
 

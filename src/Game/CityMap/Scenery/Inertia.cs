@@ -17,7 +17,7 @@ internal sealed class Inertia
     public void Push(float way) => _velocity -= way * MathF.Log(Deceleration);
 
     /// <summary>Returns how far the scene glides in this frame; must be called once per frame.</summary>
-    /// <param name="dragged">Distance that the player has dragged the scene since the last frame; null while it is not held.</param>
+    /// <param name="dragged">Distance that the player has dragged the scene since the last frame; null while the player does not hold it.</param>
     public float Step(float? dragged)
     {
         var time = World.Clock.Delta;

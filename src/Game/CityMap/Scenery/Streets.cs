@@ -7,7 +7,7 @@ namespace Amberlyn.CityMap.Scenery;
 internal static class Streets
 {
     /// <summary>
-    /// Drawing and its position. The name is that of a part of "Art/Map/map-props" or, if it contains a "#", the key of another picture in "Art/Map".
+    /// Picture and its position. A name with a "#" is the key of a picture in "Art/Map"; any other name is that of a part of "Art/Map/map-props".
     /// </summary>
     public readonly record struct Prop(string Name, float X, float Y, float Scale)
     {

@@ -9,9 +9,13 @@ public sealed class MapShop(int index) : SceneObjectFsm
     private const string DoorOpen = "doorOpen", DoorClose = "doorClose", ShopWork = "shopWork", ShopOpen = "shopOpen";
 
     /// <summary>
-    /// Times of the shop's opening, in seconds. The map scrolls to the shop for <see cref="ScrollTime"/>. The scaffold starts to shrink after
-    /// <see cref="StartAfter"/> and is gone <see cref="VanishTime"/> later. Then the shop opens: <see cref="RibbonAfter"/> passes until the ribbon is
-    /// cut, and <see cref="CutAfter"/> from there to the confetti. The show ends <see cref="ShowTime"/> after the shop has opened.
+    /// Times of the show in which a shop opens, in seconds.
+    /// <see cref="ScrollTime"/>: the map scrolls to the shop.
+    /// <see cref="StartAfter"/>: from the start of the scrolling until the scaffold begins to shrink.
+    /// <see cref="VanishTime"/>: the scaffold shrinks. Then the shop opens.
+    /// <see cref="RibbonAfter"/>: from the opening until the ribbon is cut.
+    /// <see cref="CutAfter"/>: from the cut to the confetti.
+    /// <see cref="ShowTime"/>: from the opening to the end of the show.
     /// </summary>
     private const float ScrollTime = 0.5f, StartAfter = 1, VanishTime = 0.5f, RibbonAfter = 0.7f, CutAfter = 0.64f, ShowTime = 4;
 

@@ -20,8 +20,8 @@ public sealed class ShopClientView : Component
     private static readonly Vector2 Whole = new(265, 477), Feet = new(0.5f, 0.031f);
 
     /// <summary>
-    /// <see cref="Speed"/> is the speed of visitors on the map. <see cref="WalkSpeed"/> is the speed at which the feet of a full-size figure do not
-    /// slide when the walking clip plays at normal speed. In units per second.
+    /// <see cref="Speed"/> is the speed of visitors on the map. <see cref="WalkSpeed"/> is the speed at which a full-size figure must move to fit the
+    /// walking clip. In units per second.
     /// </summary>
     private const float Speed = 0.95f, WalkSpeed = 5.46f;
 

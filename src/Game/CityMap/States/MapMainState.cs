@@ -28,8 +28,8 @@ public sealed class MapMainState(MapRootState root) : StateBuilderData.BuilderSt
     private static bool HasLesson => _tutorialService.CountActiveTutorials() > 0;
 
     /// <summary>
-    /// Whether the player gets daily tasks. In the first city they start when the map has shown that the second tier of the second shop's fifth level
-    /// is open.
+    /// Whether the player gets daily tasks. In the first city, they start when the second tier of the fifth level in the second shop opens on the
+    /// map. In the other cities, there are always daily tasks.
     /// </summary>
     internal static bool HasDailyTasks =>
         City != Consts.Map.Cities.City_1 || _mapDataProvider.IsLevelTierCompletedPresented(City, segmentIndex: 1, levelIndex: 4, tierIndex: 1);
