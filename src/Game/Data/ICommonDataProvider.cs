@@ -24,8 +24,8 @@ public interface ICommonDataProvider : IService
     event Action? DailyTaskActivated;
 
     /// <summary>
-    /// Raised every second while there is a daily task, even a finished one. Passes the seconds left for the task or, once the day's last task is
-    /// over, the seconds until midnight.
+    /// Raised every second while there is a daily task, even a finished one. Passes the seconds left for the task. After the day's last task, passes
+    /// the seconds until midnight.
     /// </summary>
     event Action<int>? DailyTaskTimeChanged;
 
@@ -155,8 +155,8 @@ public interface ICommonDataProvider : IService
 }
 
 /// <summary>
-/// One result of a won level, which may count for the daily task. It is the number in <c>Count</c>, except for served orders: <c>Orders</c> holds how
-/// often each one was served.
+/// One result of a won level, which may count for the daily task. For served orders, <c>Orders</c> holds how often each one was served. Any other
+/// result is the number in <c>Count</c>.
 /// </summary>
 public sealed record DailyTaskProgress(
     DailyTaskTargetType Type, string CityId, int SegmentIndex, int Count = 0, IReadOnlyDictionary<string, int>? Orders = null);

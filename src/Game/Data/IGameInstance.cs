@@ -57,7 +57,7 @@ public interface IGameInstance : IService
     string GetLevelIdentifier();
 
     /// <summary>
-    /// Level for which the upgrade shop recommends upgrades, because it was opened from this level's card; -1: it was opened in another way.
+    /// Level from whose card the upgrade shop was opened. The shop recommends upgrades for this level. -1: the shop was opened in another way.
     /// </summary>
     int OpenShopFromLevelIndex { get; set; }
 

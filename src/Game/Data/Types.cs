@@ -8,8 +8,8 @@ public enum AccrualType
 }
 
 /// <summary>
-/// Where a booster is offered: on the level's card, during the level or in the pause window. The other values occur in the data files, but have no
-/// effect.
+/// Where a booster is offered. <c>BeforeLevel</c>: on the level's card. <c>OnLevel</c>: during the level. <c>OnPause</c>: in the pause window. The
+/// other values occur in the data files, but have no effect.
 /// </summary>
 public enum BoosterOfferTypes { Shop, BeforeLevel, OnLevel, OnPause, OnFail, LastChance }
 

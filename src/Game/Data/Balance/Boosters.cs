@@ -45,8 +45,8 @@ public sealed record BoosterData
     public IReadOnlyList<BoosterOfferTypes>? Offers { get; init; }
 
     /// <summary>
-    /// Lessons that explain the booster. It is unlocked when all of them are completed or running, and always in the level to which the last one
-    /// belongs.
+    /// Lessons that explain the booster. The booster is unlocked when each of them is running or completed. In the level of the last lesson, the
+    /// booster is unlocked even before that.
     /// </summary>
     public IReadOnlyList<string> Tutorials { get; init; } = [];
 }

@@ -79,8 +79,8 @@ public sealed record PromotionGroup
     public IReadOnlyList<PromotionData> Promotions { get; init; } = [];
 
     /// <summary>
-    /// Id of the next group of offers if the player buys something from this one. Ignored unless that group is more expensive than the one that would
-    /// follow without the purchase.
+    /// Id of the next group of offers if the player buys something from this one. That group must be more expensive than the one of
+    /// <see cref="ScroogeNextGroupID"/>, which follows otherwise.
     /// </summary>
     public string SpenderNextGroupID { get; init; } = "";
 

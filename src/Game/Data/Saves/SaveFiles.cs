@@ -121,8 +121,8 @@ internal sealed class SaveFiles
     }
 
     /// <summary>
-    /// Returns a function that makes the content of a file. The function returns null, so that nothing is written, if the old file must not be
-    /// replaced or if there is no stored key.
+    /// Returns a function that makes the content of a file. If the old file must not be replaced or no key is stored, the function returns null, and
+    /// nothing is written.
     /// </summary>
     private Func<byte[]?> Send(string name, string text)
     {
@@ -132,8 +132,8 @@ internal sealed class SaveFiles
     }
 
     /// <summary>
-    /// Notes which files were written. Those that the disk has refused, or not finished yet, are written again with the next change, because all
-    /// files must show the same moment of the game.
+    /// Notes which files were written. The others, which the disk has refused or not finished yet, are written again with the next change: all files
+    /// must show the same moment of the game.
     /// </summary>
     private void Learn(Sending sent)
     {
