@@ -83,7 +83,7 @@ public static partial class StateBuilderUtility
     /// <summary>Calls <paramref name="call"/> once, as soon as no pin is animated.</summary>
     private static void WhenPinsRest(State state, Action call)
     {
-        // SubscribeCount may call the handler before it returns. The handler then disposes of the collection, and Add ends the new subscription.
+        // SubscribeCount may call the handler before it returns. The collection is then already disposed, and Add ends the new subscription.
         var subscription = new Subscriptions();
         subscription.Add(Map.AnimatingLevels.SubscribeCount(count =>
         {
