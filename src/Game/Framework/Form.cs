@@ -27,8 +27,8 @@ public class Form : View
     public float FaderDuration { get; init; } = 0.25f;
 
     /// <summary>
-    /// Whether the form below is invisible while this one is open. Needs <see cref="ShowFader"/>. Set it if both have about the same size: otherwise
-    /// the frame and ribbon of the lower one would show at the edges of this one.
+    /// Whether the form below is invisible while this one is open. Without this, the edges of a form of the same size would show. Works only with
+    /// <see cref="ShowFader"/>.
     /// </summary>
     public bool HidesFormBelow { get; init; }
 

@@ -3,7 +3,8 @@ using System.Diagnostics;
 namespace Amberlyn.Framework;
 
 /// <summary>
-/// Starts the game and changes its scenes. It stands in the kernel scene, which stays for the whole run beside one game scene at a time.
+/// Starts the game and changes its scenes. It belongs to the kernel scene, which stays for the whole run. Beside that scene, there is one game scene
+/// at a time.
 /// </summary>
 public sealed class KernelApplication : Component
 {
@@ -38,8 +39,8 @@ public sealed class KernelApplication : Component
     private IKernelHandler? Handler => Node.GetAll<IKernelHandler>().FirstOrDefault();
 
     /// <summary>
-    /// Changes the game scene; a second call waits for the first. The caller's task ends with its own scene, so code after an await of this method
-    /// may never run.
+    /// Changes the game scene; a second call waits for the first. If the caller belongs to the old scene, its task ends with that scene: code after
+    /// an await of this method may never run.
     /// </summary>
     public static Task LoadScene(string scene, params IReadOnlyList<object> args)
     {

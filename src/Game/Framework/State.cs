@@ -1,8 +1,8 @@
 namespace Amberlyn.Framework;
 
 /// <summary>
-/// One state of a hierarchical state machine. At any time one path from the root downwards is active; its lowest state, the
-/// machine's current one, is the only one that reacts to messages.
+/// One state of a hierarchical state machine. The active states form one path from the root down. The last of them is the machine's current state;
+/// only this one reacts to messages.
 /// </summary>
 public class State
 {
