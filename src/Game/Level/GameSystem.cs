@@ -21,7 +21,7 @@ public sealed partial class GameSystem : IDisposableService
     /// <summary>Id of the booster that gave the player a last chance; empty: none was used.</summary>
     public string SecondChanceBoosterUsed { get; set; } = "";
 
-    // Target, condition and lose condition of a lost level; null during play. The lose condition is also null if no mistake has lost the level.
+    // Target, condition and lose condition of a lost level; null during play. The lose condition is only set if a mistake has lost the level.
     public LevelTargetType? CurrentLevelTarget { get; set; }
 
     public LevelConditionType? CurrentLevelCondition { get; set; }

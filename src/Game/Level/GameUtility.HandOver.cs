@@ -48,8 +48,7 @@ public static partial class GameUtility
     }
 
     /// <summary>
-    /// Returns true if one of the mannequins for this kind of order is empty or holds only products of this order, or if the shop has no mannequins
-    /// for this kind.
+    /// Returns false if all mannequins for this kind of order are occupied by other piles. Returns true if the shop has no mannequins for this kind.
     /// </summary>
     public static bool DummyCanConsumeOrder(KeyValuePair<string, OrderData> order)
     {

@@ -28,8 +28,8 @@ public static partial class GameUtility
         GetTargetEntities(group, id).Find(target => target.Contains(productId));
 
     /// <summary>
-    /// Returns how many copies of an entity the shop has. Some entities have as many as another one
-    /// (<see cref="EntityData.CountDependsOn"/>).
+    /// Returns how many copies of an entity the shop has. If the entity has a <see cref="EntityData.CountDependsOn"/>, this is the number of copies
+    /// of that other entity.
     /// </summary>
     public static int GetEntityCount(EntityData data, EntityUpgradeData upgrade, string entityId, int segmentIndex = -1)
     {

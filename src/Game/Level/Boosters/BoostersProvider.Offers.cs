@@ -6,8 +6,8 @@ namespace Amberlyn.Level.Boosters;
 public sealed partial class BoostersProvider
 {
     /// <summary>
-    /// Returns the key of the booster's free last chance. Extra customers and extra time each have their own; all boosters that forgive a mistake
-    /// share one.
+    /// Returns the key under which the save notes that the free last chance with this booster is used up. Extra customers and extra time have a key
+    /// each. All boosters that forgive a mistake share one key.
     /// </summary>
     public string GetFreeBoosterIdForLastChance(string id) => id is Consts.Boosters.ExtraClients or Consts.Boosters.ExtraTime ? id : "LoseCondition";
 

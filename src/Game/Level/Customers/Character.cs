@@ -6,8 +6,7 @@ namespace Amberlyn.Level.Customers;
 public sealed partial class Character : Component
 {
     /// <summary>
-    /// A customer who never leaves must not run out of patience: as soon as hers falls below <see cref="NearlyGone"/>, it is set to
-    /// <see cref="Last"/>.
+    /// A customer who never leaves must not run out of patience: when it falls below <see cref="NearlyGone"/>, it is set to <see cref="Last"/>.
     /// </summary>
     private const float NearlyGone = 0.05f, Last = 0.01f;
 

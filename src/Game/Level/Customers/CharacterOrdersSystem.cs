@@ -16,7 +16,7 @@ public sealed class CharacterOrdersSystem : IDisposableService
     private const float PointPrice = 12.5f;
 
     /// <summary>
-    /// Minimum length of the list from which a customer's orders are chosen. If the shop has fewer kinds of orders, their number is the minimum.
+    /// Minimum length of the list from which a customer's orders are chosen. In a shop with fewer kinds of orders, the minimum is their number.
     /// </summary>
     private const int PoolSize = 12;
 
@@ -97,8 +97,8 @@ public sealed class CharacterOrdersSystem : IDisposableService
     }
 
     /// <summary>
-    /// Chooses orders for one customer: different ones, unless the level allows duplicates. An order for which another customer is waiting is only
-    /// chosen if there are too few other orders.
+    /// Chooses orders for one customer. Those for which no other customer is waiting come first. The same order is only chosen twice if the level
+    /// allows duplicates.
     /// </summary>
     private List<string> GetUniqueOrders(int count)
     {

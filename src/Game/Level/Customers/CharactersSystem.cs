@@ -8,8 +8,8 @@ namespace Amberlyn.Level.Customers;
 public sealed class CharactersSystem : IDisposableService
 {
     /// <summary>
-    /// Seconds until the first customer comes, if the level has no script. Otherwise, she comes this much earlier than the first interval of the
-    /// script says.
+    /// Seconds until the first customer comes in a level without a script. In a level with a script, she comes after the script's first interval
+    /// minus this time.
     /// </summary>
     private const float FirstDelay = Consts.Game.Character.FirstDelay;
 

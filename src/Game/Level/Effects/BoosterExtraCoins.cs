@@ -1,8 +1,7 @@
 namespace Amberlyn.Level.Effects;
 
 /// <summary>
-/// Shows at the icon of the level's target that a booster brings extra coins: with a glow that always pulses, and a mark that pulses when an order is
-/// served.
+/// Shows that a booster brings extra coins. A glow at the icon of the level's target always pulses; a mark pulses when an order is served.
 /// </summary>
 public sealed class BoosterExtraCoins(Node mark) : Component
 {

@@ -19,8 +19,8 @@ internal static class PersonSets
     ];
 
     /// <summary>
-    /// Creates a group of people with two outfits each. Both lists are gone through in step, so the outfits must follow the sequence of the people.
-    /// Otherwise, people would wear the clothes of others.
+    /// Creates a group of people with two outfits each. Each new customer takes the next entry of both lists, so the outfits must be in the order of
+    /// the people.
     /// </summary>
     private static PersonAttachmentsSet Of(params string[] people) => new()
     {

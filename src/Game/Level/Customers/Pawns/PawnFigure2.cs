@@ -32,7 +32,7 @@ public sealed class PawnFigure2 : Component
 
     public Playing? SetAnimation(PawnAnimationTypes type) => _person.SetAnimation(type);
 
-    /// <param name="garment">Replaces what its group held before. If it has no skins, the group is removed.</param>
+    /// <param name="garment">Replaces the previous garment of its group. A garment without skins only removes the previous one.</param>
     /// <param name="colour">Tint for pictures, which are drawn in white; null: none.</param>
     public void Equip(PersonAttachments garment, PawnDeclarationData data, string productId, Colour? colour)
     {
