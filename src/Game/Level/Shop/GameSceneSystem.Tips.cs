@@ -20,8 +20,8 @@ public sealed partial class GameSceneSystem
     }
 
     /// <summary>
-    /// Gives a hint when no target can take the steamer's finished product: the entities pulse that must be used first. If there are none, the
-    /// products that already lie on the targets pulse.
+    /// Gives a hint when no target can take the steamer's finished product: lets the entities pulse that must be used first. If there are none, lets
+    /// the products on the targets pulse.
     /// </summary>
     public void ShowReworkEntityTipChain(SceneEntity reworkEntity, string product)
     {
@@ -47,8 +47,8 @@ public sealed partial class GameSceneSystem
 
     /// <summary>Returns the entities that hold or can make the products of a hint.</summary>
     /// <param name="ignored">
-    /// Returns the blockers of a step that do not count on its <c>WorkTarget</c>; null: all count. A blocker is a product that makes a mannequin
-    /// useless for the hint.
+    /// A blocker is a product that makes a mannequin useless for the hint. This function returns the blockers of a step that do not matter on the
+    /// step's <c>WorkTarget</c>; null: all matter.
     /// </param>
     /// <param name="withPlaced">Whether to include products that already lie on the right mannequin.</param>
     private static IEnumerable<SceneEntity> FindHolders(

@@ -9,8 +9,8 @@ internal static class ProductViews
     [StaticInject] private static IGameInstance _gameInstance = null!;
 
     /// <summary>
-    /// Returns the name of a product's view. The product's upgrade names it or, if there is none, the station that makes the product. Returns null if
-    /// the player has no such station.
+    /// Returns the name of a product's view. This name comes from the product's upgrade. If the upgrade has none, it comes from the station that
+    /// makes the product. Returns null if the player has no such station.
     /// </summary>
     public static string? Find(string product)
     {

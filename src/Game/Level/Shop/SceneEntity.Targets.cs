@@ -16,7 +16,7 @@ public abstract partial class SceneEntity
     }
 
     /// <summary>
-    /// Returns the targets of this entity, then those of its first target, then those of that one's first target, and so on. Nothing uses it yet.
+    /// Returns several lists: the targets of this entity, then the targets of the first entity in that list, and so on. Nothing uses it yet.
     /// </summary>
     public List<List<SceneEntity>> GetTargetEntitiesChain() => ChainOfTargets(static _ => false);
 

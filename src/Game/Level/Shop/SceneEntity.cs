@@ -3,8 +3,8 @@ using Amberlyn.Data.Balance;
 namespace Amberlyn.Level.Shop;
 
 /// <summary>
-/// Base of everything in a shop that makes, holds or passes on products. It is disabled unless the player has it (<see cref="IsRegistered"/>). Its
-/// upgrade level decides on its view.
+/// Base of everything in a shop that makes, holds or passes on products. Only entities that the player has are enabled (<see cref="IsRegistered"/>).
+/// Their views depend on their upgrade levels.
 /// </summary>
 public abstract partial class SceneEntity : SceneObjectFsm, IReleaseHandler
 {
@@ -40,8 +40,8 @@ public abstract partial class SceneEntity : SceneObjectFsm, IReleaseHandler
     public bool AutoRegister { get; init; }
 
     /// <summary>
-    /// Places that the entity can take. It stands at the last one whose <c>Count</c> of copies the player has reached, so the lowest count comes
-    /// first. No shop uses it yet.
+    /// Places that the entity can take, with the lowest <c>Count</c> first. The entity stands at the last one for which the player has enough copies.
+    /// No shop uses it yet.
     /// </summary>
     public IReadOnlyList<EntityCountDependentData> CountDependentSettings { get; init; } = [];
 

@@ -54,7 +54,8 @@ internal sealed partial class ShopScene
     }
 
     /// <summary>
-    /// Returns false for tools, and for mannequins that never get a product: they would catch the taps for the stations in the same place.
+    /// Returns false for entities that the player never taps: tools, and mannequins that never get a product. They would catch the taps for the
+    /// stations in the same place.
     /// </summary>
     private bool TakesTaps(string id, StationData data) => data.Class switch
     {
@@ -64,8 +65,9 @@ internal sealed partial class ShopScene
     };
 
     /// <summary>
-    /// Returns the area of a station that takes taps, in its own coordinates. It is the area of its picture, with a minimum size because stands are
-    /// lower than their products, and ends where the next copy begins. Behind a door, it is the whole compartment.
+    /// Returns the area of a station that takes taps, in the station's own coordinates. Behind a door, this is the whole compartment. Elsewhere, it
+    /// is the area of the picture. It has a minimum size, because stands are lower than their products, and is never wider than the distance to the
+    /// next copy.
     /// </summary>
     private Box Measure(string id, Place place)
     {

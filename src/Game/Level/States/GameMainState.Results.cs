@@ -26,8 +26,8 @@ public sealed partial class GameMainState
     }
 
     /// <summary>
-    /// Buys the boosters of a last chance and lets play go on. Returns the next state: play, the window that sells missing gems, or the
-    /// lose window if the purchase has failed.
+    /// Buys the boosters of a last chance and lets play go on. Returns the next state: play, or the lose window if the purchase fails. If a few gems
+    /// are missing, returns the window that sells them. If many are missing, opens the bank and returns the lose window.
     /// </summary>
     public StateTypes ProcessLastChance(UseLastChanceMessage message)
     {

@@ -18,7 +18,7 @@ public sealed class LevelTargetStars : LevelTargetBase
 }
 
 /// <summary>
-/// Asks for a number of orders of one kind. Their count cannot be observed, but is up to date whenever the count of all orders changes.
+/// Asks for a number of orders of one kind. Only the count of all orders can be observed. When it changes, the count of this kind is already correct.
 /// </summary>
 public sealed class LevelTargetOrderUsed : LevelTargetBase
 {

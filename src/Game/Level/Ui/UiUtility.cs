@@ -89,7 +89,7 @@ public static class UiUtility
     }));
 
     /// <summary>
-    /// Returns the height on a patience bar above which a customer gives stars, relative to the top of the bar: 0 or less. The first result is
+    /// Returns the position on a patience bar above which a customer gives stars: 0 at the top of the bar, negative below. The first result is
     /// returned for all bars, so they must have the same height.
     /// </summary>
     public static float GetOrderStarPosY(float parentHeight)

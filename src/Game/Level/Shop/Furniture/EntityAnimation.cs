@@ -45,8 +45,8 @@ public sealed class SimpleEntityAnimation : EntityAnimation
     public required IReadOnlyList<EventState> States { get; init; }
 
     /// <summary>
-    /// Creates the animation from parts that are named after the states in which they are visible. In the state Danger, the part "Complete"
-    /// is visible until the product is late, then the part "Danger".
+    /// Creates the animation from parts that are named after the states in which they are visible. The state Danger is an exception: it first shows
+    /// the part "Complete". The part "Danger" only appears when the product is late.
     /// </summary>
     public static SimpleEntityAnimation For(IReadOnlyList<Node> parts) => new()
     {

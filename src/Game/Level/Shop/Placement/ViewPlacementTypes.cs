@@ -1,7 +1,8 @@
 namespace Amberlyn.Level.Shop;
 
 /// <summary>
-/// Rearranges the views of products when another product joins them. The list already contains the new view. Derived classes may replace its entries.
+/// Rearranges the views of products when another product joins them. <c>allViews</c> already contains the new view. Derived classes may replace views
+/// in this list.
 /// </summary>
 public abstract class ViewPlacementTypeBase
 {

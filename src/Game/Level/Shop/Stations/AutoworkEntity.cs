@@ -8,8 +8,8 @@ public sealed class AutoworkEntity : SceneEntity
     public AutoworkEntity() => _clock = new WorkClock(this);
 
     /// <summary>
-    /// Whether the station only works if the target with the same index as the station has room. The product may still go to another target. No shop
-    /// uses it yet.
+    /// Whether the station only starts to work if the target with the station's own index has room. Another target may still get the finished
+    /// product. No shop uses it yet.
     /// </summary>
     public bool ConsumeFromIndexOnly { get; init; }
 

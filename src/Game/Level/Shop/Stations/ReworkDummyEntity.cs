@@ -72,7 +72,7 @@ public sealed class ReworkDummyEntity : ReworkEntity, IConsumeCompleteEntity
 
     private protected override void Finish(State state)
     {
-        // Forget the tap that has just taken effect. Otherwise, a quick second one would make it a double tap, which throws the garment away.
+        // Forget the tap that has just taken effect. Otherwise, a second tap soon after it would count as a double tap and throw the garment away.
         ResetPointerDownTimer();
         state.ChangeState(AsDummy);
     }

@@ -55,8 +55,8 @@ public sealed class UIBubbleItem : View
     }
 
     /// <summary>
-    /// Copies the products of an outfit onto the tile, arranged as they are worn and as large as fits. Thin outfits, for example with trousers, are
-    /// enlarged and cut off at the bottom, because they would be hard to tell apart.
+    /// Copies the products of an outfit onto the tile, arranged as they are worn and as large as fits. Thin outfits, for example with trousers, would
+    /// be hard to tell apart: they are enlarged further, and cut off at the bottom.
     /// </summary>
     public void ShowProducts(IEnumerable<Node> products)
     {

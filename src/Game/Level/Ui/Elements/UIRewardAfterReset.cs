@@ -1,7 +1,8 @@
 namespace Amberlyn.Level.Ui;
 
 /// <summary>
-/// Shows a reward for players who have reset their progress, and the button that takes it. Nothing but an unused step of a lesson uses it yet.
+/// Shows a reward for players who have reset their progress, and the button that takes it. Nothing uses it yet: the step of a lesson that shows it
+/// never begins.
 /// </summary>
 public sealed class UIRewardAfterReset : UIBehaviourElement
 {

@@ -18,8 +18,8 @@ public sealed class FormGameOverLoseMediator : FormMediator<FormGameOverLose>
     private int _gems;
     private bool _isFree, _isPaid, _hasChosen, _boosterWasUsed;
 
-    // The player gets half of the level's coins once per loss, even if this window opens again after a visit to the bank. When play goes on, the next
-    // loss pays again.
+    // The player gets half of the level's coins once for each loss. After a visit to the bank, this window opens again for the same loss and pays
+    // nothing. When play goes on, the next loss pays again.
     protected override void OnInitialized() => _lasting.Hear<GameMainStateOnEnterMessage>(_ => _isPaid = false);
 
     protected override void OnDeinitialized() => _lasting.Dispose();
@@ -73,8 +73,8 @@ public sealed class FormGameOverLoseMediator : FormMediator<FormGameOverLose>
     }
 
     /// <summary>
-    /// Chooses the discounted boosters that are added to the last chance for players who keep losing. The player can't remove them from the offer, so
-    /// there must be enough gems for their full price.
+    /// Chooses the discounted boosters that are added to the last chance for players who keep losing. A booster is only added if the player has
+    /// enough gems for its full price: the player can't remove it from the offer, which could then be too expensive.
     /// </summary>
     /// <param name="gems">Gems that the player has left after paying for the last chance.</param>
     private List<BoosterOffer> ChooseAdditional(int gems)

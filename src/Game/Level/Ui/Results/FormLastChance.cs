@@ -20,8 +20,7 @@ public sealed class FormLastChance : BackForm
     }
 
     /// <summary>
-    /// Frame of the window. Its title is a placeholder until Init: the longest of all titles, so that the check for texts without enough room covers
-    /// it.
+    /// Frame of the window. Init sets the title. Until then, it is the longest of all titles, for the check that finds texts without enough room.
     /// </summary>
     public Window Window { get; } = new(900, 760, ScriptTerms.LEVEL_PARAMETERS_LAST_CHANCE.PRODUCT_DROPPED_TITLE);
 
