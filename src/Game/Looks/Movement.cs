@@ -3,9 +3,9 @@ using System.Globalization;
 namespace Amberlyn.Looks;
 
 /// <summary>
-/// Moves a part of a station as "data-move" in its drawing says: "turn 12 .6" swings it by 12 degrees to both sides of its pivot, "spin 1" rotates
-/// it, "shift 2 -16 .3" moves it 2 units to the right and 16 down, and back, and "glow .1 .6" fades it to an opacity of 0.1 and back. The last number
-/// is the duration of one cycle in seconds.
+/// Moves a part of a station as "data-move" in its drawing says. The last number is always the duration of one cycle in seconds. "spin 1" rotates the
+/// part. "turn 12 .6" swings it by 12 degrees to both sides of its pivot. "shift 2 -16 .3" moves it 2 units to the right and 16 down, and back.
+/// "glow .1 .6" fades it to an opacity of 0.1, and back.
 /// </summary>
 /// <param name="pivot">Centre of the rotation, relative to the node.</param>
 /// <param name="unit">Length of one unit of the drawing, in units of the scene.</param>

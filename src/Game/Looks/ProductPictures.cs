@@ -1,8 +1,8 @@
 namespace Amberlyn.Looks;
 
 /// <summary>
-/// Finds the pictures of products. "Customer.json" lists the parts of a figure that show a product such as "City_1/0/Dress_1", so that it looks the
-/// same on a mannequin and on a customer. All parts fit the same body: drawn at the same place, they make an outfit.
+/// Finds the pictures of products such as "City_1/0/Dress_1". "Customer.json" lists the parts of the customer's figure that show each product, so
+/// products look the same on a mannequin and on a customer. All parts fit the same body: drawn at the same place, they make an outfit.
 /// </summary>
 internal static class ProductPictures
 {
@@ -18,8 +18,8 @@ internal static class ProductPictures
     }
 
     /// <summary>
-    /// Returns the picture of a skin; null if the figure does not have it. Products with a picture of their own in "Art/Level", such as shoes, are
-    /// shown with that one.
+    /// Returns the picture of a skin; null if the figure has no such skin. Some products, such as shoes, have a picture of their own in "Art/Level",
+    /// which is used instead of the one for the figure.
     /// </summary>
     public static string? PictureOf(string figure, string skin)
     {
@@ -34,8 +34,8 @@ internal static class ProductPictures
         picture is null ? null : PictureKey.Change(picture, static layer => layer with { Colours = "paper" });
 
     /// <summary>
-    /// Returns the picture of a product; null if there is none. <paramref name="places"/> contains the city, the shop, and the name of a product, of
-    /// an order, or of the station's view, for example "DressStorage_1-3".
+    /// Returns the picture of a product; null if there is none. <paramref name="places"/> contains the city, the shop and a name. This is the name of
+    /// a product, of an order, or of a station's view, for example "DressStorage_1-3".
     /// </summary>
     public static string? Find(string[] places)
     {

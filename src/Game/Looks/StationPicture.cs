@@ -14,7 +14,8 @@ internal static class StationPicture
     private static readonly string[] Clouds = ["Steam", "Smoke", "Powder"];
 
     /// <param name="drawing">
-    /// For example "rail"; "steamer|hanger" for two drawings on the same ground; "rail@large#rail" for a drawing in another size.
+    /// For example "rail"; "steamer|hanger" for two drawings on the same ground; "rail@large#rail" for the drawing "rail" in the size of the part
+    /// "rail" of the drawing "large".
     /// </param>
     /// <param name="level">Upgrade level: "1" and up, or "Super".</param>
     public static string Compose(string drawing, string level, string? product = null)
@@ -24,8 +25,8 @@ internal static class StationPicture
     }
 
     /// <summary>
-    /// Returns the small picture that a drawing can contain for use in lists; null if it contains none. If the station combines several drawings,
-    /// whole drawings are searched before parts such as "mannequin#torso".
+    /// Returns the small picture for lists that is part of a drawing; null if the drawing has none. If the station combines several drawings, whole
+    /// drawings are searched before parts such as "mannequin#torso".
     /// </summary>
     public static string? Icon(string drawing, string level)
     {
@@ -35,7 +36,7 @@ internal static class StationPicture
     }
 
     /// <summary>
-    /// Makes the station as it stands in a shop. Moving parts are nodes of their own. Parts that are visible only in one state are below hidden nodes
+    /// Makes the station as it stands in a shop. Moving parts are nodes of their own. Parts that are visible in only one state are in a hidden node
     /// with the name of that state, such as "Work" or "Danger".
     /// </summary>
     public static Node Create(string drawing, string level, string? product)

@@ -46,8 +46,8 @@ public static class Stations
         ShopSounds.OfStation($"{city}/{segment}/{entity}", Drawing(city, $"{segment}", entity));
 
     /// <summary>
-    /// Makes the view of an entity at one upgrade level, for example "Steamer_1-3", "Steamer_1-Super" or "Bag_1". Parts that are visible only in one
-    /// state are below hidden nodes with the name of that state. Returns null if there is no such view.
+    /// Makes the view of an entity at one upgrade level, for example "Steamer_1-3", "Steamer_1-Super" or "Bag_1". Returns null if there is no such
+    /// view. Parts that are visible in only one state are in a hidden node with the name of that state.
     /// </summary>
     private static Node? Create(string city, string segment, string view)
     {
@@ -67,8 +67,8 @@ public static class Stations
     }
 
     /// <summary>
-    /// Returns the small picture of an entity: its product, which is easier to recognise, or else the station itself. Some stations are always shown
-    /// themselves, because their products have rows of their own in the same lists.
+    /// Returns the small picture of an entity. It shows the entity's product, which is easier to recognise, or the station itself if there is no
+    /// product. Stations whose products have rows of their own in the same lists are always shown themselves.
     /// </summary>
     private static string? Icon(string[] places) => Known.Value.ShownWhole.Contains($"{places[0]}/{places[1]}/{places[2]}") ? Offer(places)
         : ProductPictures.WithLining(ProductPictures.Find([places[0], places[1], places[2]]))
