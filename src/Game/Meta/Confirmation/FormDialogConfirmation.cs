@@ -18,8 +18,8 @@ public sealed class FormDialogConfirmation : FormDialog
     public bool ShowClose { get => Window.Close.Active; set => Window.Close.Active = value; }
 
     /// <summary>
-    /// Creates the window, which is still closed, as a child of <paramref name="parent"/>. If that is null, it is added to the other windows. Pass
-    /// the text to Open.
+    /// Creates the closed window as a child of <paramref name="parent"/>. If <paramref name="parent"/> is null, the window is added to the other
+    /// windows. Pass the text to Open.
     /// </summary>
     public static FormDialogConfirmation? Create(Node? parent = null, string contentName = "")
     {

@@ -1,7 +1,8 @@
 namespace Amberlyn.Meta.Developers;
 
 /// <summary>
-/// Lets developers type the id of the game data to use from the next start on, for example with other prices. An empty id restores the normal data.
+/// Lets developers choose other game data by its id, for example with other prices. The game uses this data from the next start on. An empty id
+/// restores the normal data.
 /// </summary>
 public sealed class FormRemoteConfig : Form
 {

@@ -3,8 +3,8 @@ using Amberlyn.CityMap;
 namespace Amberlyn.Meta.MapHud;
 
 /// <summary>
-/// Shows the player's counters and buttons for home and settings, for scenes that have no HUD of their own. The scene's context decides which of them
-/// are visible. Nothing uses it yet.
+/// Shows the player's counters, a home button and a settings button, for scenes that have no HUD of their own. The scene's context decides which of
+/// these parts are visible. Nothing uses it yet.
 /// </summary>
 public sealed class FormTopMostHUD : Form
 {

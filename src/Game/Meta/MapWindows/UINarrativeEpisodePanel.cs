@@ -43,7 +43,7 @@ public sealed class UINarrativeEpisodePanel : View
     }
 
     /// <param name="delimiters">Ends of the episode's steps on the progress bar, from 0 to 1.</param>
-    /// <param name="nextDelimiter">Index of the step whose end is marked and has the text <paramref name="lable"/> above it; -1: none.</param>
+    /// <param name="nextDelimiter">Index of the step whose end gets a mark, with the text <paramref name="lable"/> above it; -1: no mark.</param>
     public void SetDelimiters(IReadOnlyList<float> delimiters, int nextDelimiter, string lable)
     {
         _delimiters.DestroyChildren();

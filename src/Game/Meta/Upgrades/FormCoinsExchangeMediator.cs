@@ -29,7 +29,7 @@ public sealed class FormCoinsExchangeMediator : FormMediator<FormCoinsExchange>
         View.Init(_price.Coins, full.Coins, _price.Gems);
     }
 
-    /// <summary>Returns a price that uses all of the player's coins, and gems instead of the missing ones.</summary>
+    /// <summary>Returns a price that takes all of the player's coins, and replaces the missing coins with gems.</summary>
     /// <param name="coinToGemRate">Number of coins that one gem replaces.</param>
     public static CompositePriceData Exchange(CompositePriceData price, int coins, float coinToGemRate) =>
         new() { Coins = coins, Gems = (int)MathF.Ceiling((price.Coins - coins) / coinToGemRate) + price.Gems };

@@ -45,7 +45,7 @@ public sealed partial class FormShopUpgradesMediator : FormMediator<FormShopUpgr
         if (View.Items.Values.FirstOrDefault() is not { } first) return;
         first.Selected = true;
         Explain(first, showNew: false);
-        // Without a selected item, the player can buy nothing until all rows exist: a late click that was meant for the map must not buy an upgrade.
+        // Clear the selection, so that the player can buy nothing until all rows exist. A late click may have been meant for the map.
         SelectedItem = null;
     }
 
@@ -97,8 +97,8 @@ public sealed partial class FormShopUpgradesMediator : FormMediator<FormShopUpgr
     }
 
     /// <summary>
-    /// Finds the row to select at first: a running delivery, else a recommended upgrade (a cheap one that the player can pay, if possible), else
-    /// any row.
+    /// Finds the row to select at first. The first choice is a running delivery. The second is a recommended upgrade, if possible a cheap one that
+    /// the player can pay. The third is any upgrade that can be bought. Without these, it is the first row.
     /// </summary>
     private UIShopUpgradesItem? FindFirstChoice()
     {
