@@ -74,8 +74,9 @@ public sealed class BonusLevelsDataProvider : IBonusLevelsDataProvider
         var shown = Levels.Values.Count(level => level.Status == BonusLevelStatus.Active);
         var missing = _dataService.WorldCommonData.MaxBonusLevelsOnMap - shown;
         var left = Levels.Values.Count(level => !IsDone(level));
-        // Before the player has completed the lesson about bonus levels, add only one. Afterwards, fill all free places on the map if there are
-        // fewer of them than levels left to win. Otherwise, add the difference (free places minus levels left), but at least one.
+        // Before the player has completed the lesson about bonus levels, add only one. Afterwards, compare the free places on the map with the levels
+        // left to win. If there are fewer places than levels, fill all places. If there are as many, add one level. If there are more, add the
+        // difference.
         var count = !IsIntroduced ? Math.Min(1, missing) : missing == left ? 1 : missing < left ? missing : missing - left;
         for (var i = 0; i < count; i++) ActivateNewBonusLevel();
         _playerSaves.SaveCurrentCity();

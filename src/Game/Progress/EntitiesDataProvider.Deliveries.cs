@@ -3,8 +3,8 @@ using Saves = Amberlyn.Data.Saves;
 namespace Amberlyn.Progress;
 
 /// <content>
-/// Upgrades that take time to arrive. The save contains when they were ordered. Their arrival is only noted in memory, until a
-/// window shows it and <see cref="SetEntityUpgradeLevel"/> puts them to use.
+/// Manages upgrades that take time to arrive. The save contains when they were ordered. Upgrades that have arrived are noted in memory until a window
+/// shows them. They take effect when <see cref="SetEntityUpgradeLevel"/> is called.
 /// </content>
 public sealed partial class EntitiesDataProvider
 {
@@ -118,8 +118,8 @@ public sealed partial class EntitiesDataProvider
         marks.GetValueOrDefault(upgrade.ItemId) >= upgrade.Level;
 
     /// <summary>
-    /// Returns the upgrade levels that have arrived in a shop but were not shown yet, by entity; null if the city is not the current one or the shop
-    /// was removed.
+    /// Returns the upgrade levels that have arrived in a shop but were not shown yet, by entity. Returns null if the shop is in another city than the
+    /// current one, or was removed from the game.
     /// </summary>
     private Dictionary<string, int>? MarksOf(string cityId, int segmentIndex) =>
         _gameInstance.GetCurrentCityID(cityId) == _gameInstance.CurrentCity ? CompletedDeliveries.ElementAtOrDefault(segmentIndex) : null;

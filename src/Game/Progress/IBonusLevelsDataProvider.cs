@@ -3,8 +3,8 @@ using Amberlyn.Data.Saves;
 namespace Amberlyn.Progress;
 
 /// <summary>
-/// Holds the bonus levels: levels of completed shops that can be won again for a prize, for a limited time. Level numbers count
-/// from 1 through the whole city.
+/// Holds the bonus levels. A bonus level is a level of a completed shop that the player can win again for a prize, for a limited time. Level numbers
+/// count from 1 through the whole city.
 /// </summary>
 public interface IBonusLevelsDataProvider : IService
 {

@@ -118,16 +118,17 @@ public interface IMapDataProvider : IService
     int GetCompletedTiersCountOverall(string cityId);
 
     /// <summary>
-    /// Returns the last completed tier for analytics, for example "City_1-0-3-1". If the first tier of every level in the newest shop is won, returns
-    /// the highest won tier of the shop's first level.
+    /// Returns the player's place for analytics, for example "City_1-0-3-1": the newest shop, a level and its highest won tier. This level is the one
+    /// before the first level without a won tier. If every level has a won tier, it is the first level of the shop.
     /// </summary>
     string GetLastComleteLevelID(string cityId);
 
     string GetLastUnlockedCityID();
 
     /// <summary>
-    /// Counts the completed tiers in the levels of a city. <c>Counts[n]</c> is the number of levels with at least n completed tiers, from 0 to 3,
-    /// without levels that the map has not shown yet. <c>Lowest</c> is the number of tiers that are completed in every level.
+    /// Counts the completed tiers in the levels of a city. <c>Lowest</c> is the number of tiers that are completed in every level. <c>Counts[n]</c>
+    /// is the number of levels with at least n completed tiers, for n from 0 to 3. It only includes levels that the map has shown. <c>Levels</c> is
+    /// the number of all levels.
     /// </summary>
     (int Lowest, int[] Counts, int Levels) GetCompleteTierNumbers(string cityId);
 

@@ -11,8 +11,8 @@ public interface ISkinsService : IService
     IReadOnlyList<string> GetSkins(string itemId, int segmentIndex = -1);
 
     /// <summary>
-    /// Returns the skin that the player has chosen for an item, or its first one if the player has not chosen any. If the item has no skins, returns
-    /// null or, with <paramref name="itemIdAsFallback"/>, the item's id.
+    /// Returns the skin that the player has chosen for an item. If the player has not chosen any, returns the item's first skin. If the item has no
+    /// skins, returns null or, with <paramref name="itemIdAsFallback"/>, the item's id.
     /// </summary>
     string? GetUsedSkin(string itemId, bool itemIdAsFallback = false, int segmentIndex = -1);
 
