@@ -41,8 +41,8 @@ public sealed partial class PromotionsDataProvider
     }
 
     /// <summary>
-    /// Saves the gifts of a purchase and, if the product belongs to the current group of offers, that it was bought. May choose a more expensive
-    /// group to follow.
+    /// Saves the gift that belongs to a purchase. If the product is an offer of the current group, notes that it was bought. A purchase can also
+    /// replace the next group by a more expensive one.
     /// </summary>
     private void HandlePurchase(PurchasedProductMessage message)
     {

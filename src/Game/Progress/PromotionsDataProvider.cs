@@ -139,8 +139,8 @@ public sealed partial class PromotionsDataProvider : IPromotionsDataProvider
     }
 
     /// <summary>
-    /// Saves the state as if the offer's window were closed, in case the game ends now. If the player sees the offer for the first time, it is saved
-    /// with its full duration.
+    /// Saves the state. If the offer's window is open, the offer is saved as closed, because the game may end before the player closes the window. If
+    /// the offer's time has not begun yet, it is saved with its full duration.
     /// </summary>
     private void SaveState()
     {
