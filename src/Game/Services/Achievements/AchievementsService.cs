@@ -51,8 +51,8 @@ public sealed class AchievementsService : IAchievementsService
     }
 
     /// <summary>
-    /// Counts the fully upgraded shops again when a delivered upgrade has been saved. When its <see cref="UpgradeFinishedMessage"/> is published, the
-    /// save does not contain it yet.
+    /// Counts the fully upgraded shops again when an upgrade has been saved. A delivered upgrade is not saved yet when its
+    /// <see cref="UpgradeFinishedMessage"/> is published.
     /// </summary>
     public void Awake() => _entitiesDataProvider.CompletedDeliveriesDone += _ => CountShops();
 

@@ -1,8 +1,8 @@
 namespace Amberlyn.Services;
 
 /// <summary>
-/// Shows clips that earn a reward. Messages report in later frames that a clip has opened, earned its reward or closed. The last one for each
-/// clip is <see cref="AdClosedMessage"/> or, if it could not be shown, <see cref="AdFailedToShowMessage"/>.
+/// Shows clips that earn a reward. Messages report in later frames that a clip has opened, earned its reward or closed. The last message about a clip
+/// is <see cref="AdClosedMessage"/>, or <see cref="AdFailedToShowMessage"/> if the clip could not be shown.
 /// </summary>
 public interface IRewardedAds : IService
 {

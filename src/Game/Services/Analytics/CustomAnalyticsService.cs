@@ -31,8 +31,7 @@ public sealed partial class CustomAnalyticsService : IAnalytics
         foreach (var sender in _senders) Guard(() => news(sender));
     }
 
-    /// <param name="valueToSum">Number that Facebook adds up over all events of this name; null: nothing to add up. Other networks do not
-    /// get it.</param>
+    /// <param name="valueToSum">Only for Facebook, which adds up these numbers over all events of the same name.</param>
     private void Send(string name, IReadOnlyList<AnalyticsParameter> parameters, float? valueToSum = null)
     {
         var values = parameters.ToDictionary(parameter => parameter.Name, parameter => parameter.ObjectValue);

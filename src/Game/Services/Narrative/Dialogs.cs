@@ -12,10 +12,7 @@ internal static class Dialogs
 
     private const string Heroine = "AMANDA", Mood = "Calm";
 
-    /// <summary>
-    /// Places for everyone but the heroine, who stands on the far right. The first other speaker stands on the far left, the next two stand
-    /// between them.
-    /// </summary>
+    /// <summary>Places of all speakers but the heroine. A new speaker takes the first free one. The heroine always stands on the far right.</summary>
     private static readonly AvatarPlacement[] Places = [AvatarPlacement.LeftPrimary, AvatarPlacement.LeftSecondary, AvatarPlacement.RightSecondary];
 
     public static void Register() => World.Content.AddPattern(Folder + "City_1/Narrative_{0}_{1}", static places => Create(places[0], places[1]));

@@ -3,8 +3,8 @@ using Amberlyn.Services.Narrative.Actions;
 namespace Amberlyn.Services.Narrative;
 
 /// <summary>
-/// State of a dialogue. All its actions begin together. When all of them have finished, the next state follows, unless an event has led to
-/// another one before.
+/// State of a dialogue. All its actions begin together. When all of them have finished, the next state follows. An event can lead to another state
+/// before that.
 /// </summary>
 public sealed record DialogueState(string Name, params IReadOnlyList<FsmStateAction> Actions)
 {

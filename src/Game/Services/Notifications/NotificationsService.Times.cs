@@ -34,7 +34,8 @@ public sealed partial class NotificationsService
         }
         if (_commonDataProvider is { Lives: < 1, FullLivesRestoringTime: > 0 and var seconds })
             ScheduleLives(GetSuitableTime(now.AddSeconds(seconds)));
-        // One reminder stands for all deliveries. Choose one near the end of the list: when it arrives, the others have probably arrived, too.
+        // There is one reminder for all deliveries. Choose the time of a delivery near the end of the list: most of the others have probably arrived
+        // by then.
         var deliveries = _entitiesDataProvider.GetOngoingDeliveries();
         if (deliveries.Count > 0) ScheduleDelivery(GetSuitableTime(deliveries[(int)Math.Ceiling(deliveries.Count * 0.75) - 1]));
     }
@@ -43,8 +44,8 @@ public sealed partial class NotificationsService
     {
         if (!_dailyRewardsDataProvider.DailyRewardsUnlocked) return;
         var isMorning = now.TimeOfDay < Morning;
-        // Remind the player at nine today if it is earlier and today's reward is still available, or at nine tomorrow if it is later and today's
-        // reward is taken. In the other cases there is no reminder.
+        // Before nine o'clock, the reminder is for nine today, unless today's reward has been taken. Later, it is for nine tomorrow, unless today's
+        // reward is still available.
         if (isMorning != _dailyRewardsDataProvider.DailyRewardAvailable) return;
         var day = isMorning ? now : now.AddDays(1);
         ScheduleDailyBonus(GetSuitableTime(day - day.TimeOfDay + Morning), _dailyRewardsDataProvider.LastDailyRewardId < EarlyDays);
