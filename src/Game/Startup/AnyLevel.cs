@@ -7,9 +7,9 @@ using Amberlyn.Services.Narrative;
 namespace Amberlyn.Startup;
 
 /// <summary>
-/// Opens the game at any place, for developers. "Game-City_1-77" is the scene "Game" for a player who has just reached level 77 of that city;
-/// "Game-City_1-77-1" and "-2" are the later tiers of that level. "Map-City_1-77" is the map for the same player, "Narrative_0_2" the map where this
-/// dialogue begins, and "Lesson-Map_Gems" the scene where this lesson begins. Nothing is saved.
+/// Opens the game at any place, for developers. Nothing is saved. "Game-City_1-77" is level 77 of that city, for a player who has just reached it.
+/// "Game-City_1-77-1" and "Game-City_1-77-2" are the later tiers of that level. "Map-City_1-77" is the map for a player who has just reached level
+/// 77. "Narrative_0_2" is the map where this dialogue begins. "Lesson-Map_Gems" is the scene where this lesson begins.
 /// </summary>
 internal static partial class AnyLevel
 {
@@ -22,8 +22,8 @@ internal static partial class AnyLevel
     [StaticInject] private static IPlayerSaves _playerSaves = null!;
 
     /// <summary>
-    /// Returns the scene in which a level ("Game-City_1-77"), dialogue ("Narrative_0_2") or lesson ("Lesson-Map_Gems") is played, or of the map
-    /// ("Map-City_1-77"). Any other name is returned unchanged.
+    /// Returns the scene that shows a level ("Game-City_1-77"), a map ("Map-City_1-77"), a dialogue ("Narrative_0_2") or a lesson
+    /// ("Lesson-Map_Gems"). Any other name is returned unchanged.
     /// </summary>
     public static string SceneOf(string name)
     {

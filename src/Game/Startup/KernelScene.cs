@@ -12,7 +12,7 @@ internal static class KernelScene
     {
         var canvas = new UiNode("Windows").With(new Canvas { Order = 1 }, new UIBehaviour());
         foreach (var container in FormLayerNames.BackToFront) canvas.Add(new UiNode(container).Stretch());
-        // Effects of a scene, for example passes that fly to a counter, are drawn in front of the windows, but behind a lesson's finger and bubble.
+        // Effects of a scene, for example passes that fly to a counter, must be in front of the windows, but behind a lesson's finger and bubble.
         canvas.Find(FormLayerNames.ScreenBlocker)!.With(new RaisedLayer());
         var story = new Node("Narrative")
             .With(new Identity(NarrativeService.IdentityGroup, NarrativeService.IdentityId), new NarrativeMessageHandler());
