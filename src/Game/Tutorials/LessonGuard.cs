@@ -1,8 +1,8 @@
 namespace Amberlyn.Tutorials;
 
 /// <summary>
-/// Ends a lesson that would lock the player out. A lesson accepts only one press at a time: if that press is impossible or has no effect, the
-/// player can do nothing else. A lesson without a fault is ended only if a window covers its target.
+/// Ends a lesson that would lock the player out. A lesson accepts only one press at a time. If that press is impossible or has no effect, the player
+/// can do nothing else. The guard logs an error, or only a warning if a window covers the lesson's target.
 /// </summary>
 internal sealed class LessonGuard(TutorialBaseState lesson) : Component
 {
@@ -54,8 +54,8 @@ internal sealed class LessonGuard(TutorialBaseState lesson) : Component
     }
 
     /// <summary>
-    /// Returns true if a window covers the target. The player may have opened it just before the lesson began, so that is not a fault. The
-    /// lesson must end all the same, because it keeps the player from closing the window.
+    /// Returns true if a window covers the target. This is not the lesson's fault: the player may have opened the window just before the lesson
+    /// began. The lesson must still end, because it keeps the player from closing the window.
     /// </summary>
     private static bool IsBelowWindow(Identity? target)
     {
@@ -76,8 +76,8 @@ internal sealed class LessonGuard(TutorialBaseState lesson) : Component
     private static bool IsSeen(Box box) => World.Screen.WorldBox.Contains(box.Min) && World.Screen.WorldBox.Contains(box.Max);
 
     /// <summary>
-    /// Ends the lesson after several clicks on the target without an effect. A double click counts as one. If the step wants a double
-    /// click, single ones do not count.
+    /// Ends the lesson after several clicks on the target without an effect. A double click counts as one click. If the step wants a double click,
+    /// only double clicks count.
     /// </summary>
     private void CheckClicks(Step step, Identity target)
     {

@@ -52,8 +52,8 @@ public abstract partial class TutorialBaseState
     };
 
     /// <summary>
-    /// Like <see cref="After"/>, but runs the actions even if another step has been entered by then. <see cref="Next"/> then leads to the step after
-    /// the one in which the wait began.
+    /// Like <see cref="After"/>, but runs the actions even if another step has been entered by then. If <see cref="Next"/> is one of the actions, it
+    /// leads to the step after the one in which the wait began.
     /// </summary>
     protected Action AfterAll(float seconds, params Action[] then) => () =>
     {

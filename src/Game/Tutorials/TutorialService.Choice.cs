@@ -50,8 +50,8 @@ public sealed partial class TutorialService
     }
 
     /// <summary>
-    /// Returns null if the lesson about bonus levels has been learned, if no shop is complete, or if the map has not presented a newly
-    /// opened shop yet.
+    /// Creates the lesson about bonus levels, which comes when a shop is complete. Returns null before that, after the lesson has been learned, and
+    /// while the map has not presented a newly opened shop yet.
     /// </summary>
     private MapTutorialStateBonusLevels? CreateBonusLesson()
     {
@@ -79,8 +79,8 @@ public sealed partial class TutorialService
                 continue;
             }
             if (IsTutorialCompleted(state.Id)) continue;
-            // A lesson for a later tier is due once the tier before it is won, even if the next level is available by then: the player may have quit
-            // the lesson.
+            // A lesson for a later tier is due once the tier before it is won. It stays due when the next level is available, because the player may
+            // have quit the lesson.
             if (tier > 0 && IsWon(segment, level, tier - 1)) return state;
             _mapDataProvider.GetLastAvailableLevel(City, out var lastSegment, out var lastLevel);
             if (_mapDataProvider.GetLevelState(City, segment, level, tier, out _) != LevelStates.New

@@ -69,10 +69,7 @@ public abstract class MapTutorialBaseState : TutorialBaseState
 
     protected static Action Scroll(string item, bool select) => () => MessageRouter.Publish(new ScrollShopUpgradesItemsMessage(item, select));
 
-    /// <summary>
-    /// Returns true if the player can buy an upgrade of this entity now. If it was bought before or is being delivered, a lesson must not
-    /// wait for the purchase.
-    /// </summary>
+    /// <summary>Returns true if the player can buy an upgrade of this entity now. If not, a lesson must not wait for the purchase.</summary>
     private protected static bool CanUpgrade(string item) =>
         IdentityManager.GetIdentityComponent<UIShopUpgradesItem>("ShopRow_" + item, "ShopRow") is { State: ShopUpgradesItemState.Available } &&
         !_entitiesDataProvider.CompletedDeliveries.Any(shop => shop.ContainsKey(item));

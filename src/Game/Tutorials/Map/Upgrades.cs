@@ -146,7 +146,8 @@ public sealed class MapTutorialStateUpgradeBagItems : MapTutorialBaseState
             && !_mapDataProvider.IsLevelTierCompleted(City, SegmentIndex, LevelIndex + 1, 0);
 
     /// <summary>
-    /// Opens the card of the level that holds the next pass, if the tier to be played there is the one that gives it. Otherwise the lesson ends.
+    /// Opens the card of the level with the next pass. Ends the lesson if this pass is for another tier than the lesson's, or if that tier cannot be
+    /// played yet.
     /// </summary>
     private void ChoosePassLevel()
     {

@@ -4,8 +4,8 @@ namespace Amberlyn.Tutorials.Overlay;
 public sealed partial class FormTutorial
 {
     /// <summary>
-    /// Distances in design pixels. The bubble's usual place is Raised above the middle of the screen and, in levels, Beside it to the right. Gap
-    /// separates the bubble from the thing that it explains, Margin from the edge of the screen.
+    /// Distances in design pixels. Raised: from the middle of the screen up to the bubble's usual place. Beside: from the middle to the right, only
+    /// in levels. Gap: between the bubble and the thing that it explains. Margin: between the bubble and the edge of the screen.
     /// </summary>
     private const float Raised = 60, Beside = 560, Gap = 40, Margin = 16;
 
@@ -36,7 +36,8 @@ public sealed partial class FormTutorial
         {
             var isRight = screen.Max.X - hole.Max.X >= hole.Min.X - screen.Min.X;
             place.X = (isRight ? hole.Max.X + Gap + half.X : hole.Min.X - Gap - half.X) + bubble.Position.X;
-            // If there is no room beside the thing, place the bubble above or below it. Outside of levels, do so also if it would cover a person.
+            // If there is no room beside the thing, place the bubble above or below the thing. Outside of levels, do this also if the bubble would
+            // cover a person.
             if (Covers(Inside(place), hole) || !IsInLevel && !IsFree(Inside(place), hole))
             {
                 var isAbove = screen.Max.Y - hole.Max.Y >= hole.Min.Y - screen.Min.Y;

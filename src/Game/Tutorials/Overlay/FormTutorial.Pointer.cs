@@ -57,8 +57,7 @@ public sealed partial class FormTutorial
         var isHigh = _finger.Position.Y - _hand.Size.Y < screen.Min.Y;
         var isLeft = _finger.Position.X + _hand.Size.X > screen.Max.X;
         _finger.Rotation = isHigh ? 180 : 0;
-        // The hand lies to the right of the spot at which it points, or to the left after a turn of 180 degrees. Flip it if it should lie on the
-        // other side.
+        // The hand lies to the right of its fingertip. After a turn of 180 degrees it lies to the left. Flip it if it should lie on the other side.
         _finger.Flipped = isHigh != isLeft;
         var reach = _hand.Size * new Vector2(isLeft ? _hand.Pivot.X - 1 : 1 - _hand.Pivot.X, isHigh ? _hand.Pivot.Y : -_hand.Pivot.Y);
         _pointed = _pointed.Around(new Box(_finger.Position + reach, Vector2.Zero));

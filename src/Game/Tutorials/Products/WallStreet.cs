@@ -56,7 +56,8 @@ public sealed class GameTutorialStateProductionBeltWallStreet : LevelLesson
         Step("ShowOrder_1", Pause, Show("01")).OnClosed(Unpause, Next);
         Step("ConsumeItem_1", Pause, Unblock, Show("02")).Starts("BraceletBox_1", 0, Unpause, Next);
         Step("WaitItem_1", Block, Show("03")).Ends("BraceletBox_1", 0, Close, Next);
-        // Ignore the belt's way from the box to its holder, which needs no tap: the player should pass the belt from the holder to the dress.
+        // Wait until the player passes the belt from its holder to the dress. The belt's way from the box to the holder needs no tap and does not
+        // count.
         Step("ConsumeItem_2", Pause, Unblock, Show("04"))
             .On<EntityConsumeMessage>(static it =>
                 it.Success && it.ProductId == "BraceletBase_1" && !Is(it.Entity, "BraceletBox_1", LevelSteps.Any), Unpause, Close, Next);
