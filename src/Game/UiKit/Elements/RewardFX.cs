@@ -27,8 +27,8 @@ public sealed class RewardFX : UIBehaviourElement
     }
 
     /// <summary>
-    /// Lets the effect grow and rise, then returns it to the pool. If <paramref name="counter"/> is not null, the effect flies to that position
-    /// first.
+    /// Lets the effect grow, rise and fade, then returns it to the pool. If <paramref name="counter"/> is not null, the effect flies to that position
+    /// while it fades.
     /// </summary>
     public void Fly(UIElementsBehaviour layer, Vector2? counter)
     {

@@ -3,8 +3,7 @@ namespace Amberlyn.UiKit;
 public enum Tags { Respawn, Finish, EditorOnly, MainCamera, UICamera, Player, GameController, PhotosessionCamera }
 
 /// <summary>
-/// Calculates the height of the view that a scene wants. It does not change the real view, which is that of <see cref="Engine.Screen"/>; with the
-/// default settings both are the same. Nothing uses it yet.
+/// Calculates the height of the view that a scene wants, but does not change the real view, see <see cref="Engine.Screen"/>. Nothing uses it yet.
 /// </summary>
 public sealed class OrthoCamera : Component
 {
