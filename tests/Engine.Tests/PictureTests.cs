@@ -185,7 +185,8 @@ public sealed class PictureTests : IDisposable
     }
 
     /// <summary>
-    /// The first four letters are the colours from bottom to top: the inner picture stands in the middle, at the bottom or at the top of its area.
+    /// The inner picture stands in the middle of its area, at the bottom or at the top. The first four letters are the colours from bottom to top,
+    /// the last two those to the left and right of the area.
     /// </summary>
     [Theory]
     [InlineData("", ".rr..g")]

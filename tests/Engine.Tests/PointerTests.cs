@@ -39,9 +39,7 @@ public sealed class PointerTests
         Assert.Equal(["front", "button", "front"], _told);
     }
 
-    /// <summary>
-    /// The first click hides the button, and the second one hits the node below. That node must not get the second click of a double click.
-    /// </summary>
+    /// <summary>The first click hides the button. The second click reaches the node below, unless the two clicks are a double click.</summary>
     [Theory]
     [InlineData(0.15, 0, "button")]
     [InlineData(0.15, 0.5f, "button, below")]

@@ -52,8 +52,8 @@ public sealed class PlayedGame : IDisposable
     public static bool Shows(string words) => Scenes.FindAll<Label>().Any(label => label.Text == words);
 
     /// <summary>
-    /// Waits until something can be tapped, and taps it. <paramref name="thing"/> is the name of its node, its identity, its text or its symbol; text
-    /// and symbol may also stand beside it.
+    /// Waits until something can be tapped, and taps it. <paramref name="thing"/> is the name, identity, text or symbol of a node. If this node takes
+    /// no taps, the tap goes to a node above or beside it.
     /// </summary>
     public void Tap(string thing)
     {

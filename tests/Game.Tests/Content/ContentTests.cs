@@ -52,7 +52,7 @@ public sealed class ContentTests
     }
 
     /// <summary>
-    /// Returns the problems that the added mistake has caused. If fields are wrong, returns only these, because they cause further problems.
+    /// Returns the problems that the added mistake has caused. If there are wrong fields, leaves out the problems that follow from them.
     /// </summary>
     private static string[] FindNew(string folder) =>
         Fields.Check(folder).Except(KnownFields.Value).ToArray() is { Length: > 0 } fields ? fields : [.. CheckContent(folder).Except(KnownContent.Value)];

@@ -95,8 +95,8 @@ public sealed class SaveCrashTests : IDisposable
                 };
                 game.Wallet.CoinsSpend("City_1", 1, "Upgrade", "bench");
                 World.Files.Finish();
-                // This saves only the common file, before the game has noticed that the disk refused a change. The coins spent must not be stored
-                // there if the city's file still has them.
+                // This saves only the common file, before the game has noticed that the disk refused a change. If the city's file still has the
+                // coins, the common file must not count them as spent.
                 game.Wallet.GemsAccrual(1, AccrualType.Reward);
                 World.Files.Finish();
                 wasRefused = left < 0;

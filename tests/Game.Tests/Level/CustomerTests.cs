@@ -129,7 +129,8 @@ public sealed class CustomerTests : IDisposable
     }
 
     /// <summary>
-    /// Burnt products are thrown away by a double click. Players who can't double-click would otherwise never get their only steamer back.
+    /// A double click throws away burnt products. A player who can't double-click could never use the only steamer again. So several slow clicks are
+    /// enough while a customer waits who never leaves.
     /// </summary>
     [Fact]
     public void SlowClicksThrowAwayBurntProductsThatBlockTheLevel()

@@ -138,8 +138,8 @@ internal sealed class TapPlayer(TestWorld world, double pace = 0.3)
     }
 
     /// <summary>
-    /// Returns a station whose products should be thrown away: burnt ones, or a pile that takes the place of an order that a customer wants. Null
-    /// if there is none.
+    /// Returns a station whose products should be thrown away: burnt ones, or a pile on a mannequin that is needed for a customer's order. Null if
+    /// there is none.
     /// </summary>
     private SceneEntity? FindRubbish()
     {

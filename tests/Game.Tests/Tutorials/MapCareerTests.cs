@@ -6,7 +6,7 @@ using Amberlyn.Tests.Level;
 namespace Amberlyn.Tests.Tutorials;
 
 /// <summary>
-/// Plays through the lessons of the map, one after the other, as players with different habits. They must never get stuck, and
+/// Plays through the lessons of the map, one after the other, as players with different habits. No player may get stuck, and
 /// <see cref="Amberlyn.Tutorials.LessonGuard"/> must not end a lesson.
 /// </summary>
 public sealed class MapCareerTests : IDisposable

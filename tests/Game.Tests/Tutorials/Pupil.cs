@@ -62,7 +62,7 @@ internal sealed class Pupil : IDisposable
         World = Begin(now);
     }
 
-    /// <summary>Follows the lessons of the map until a level begins, or chooses a level if no lesson does. Then wins it.</summary>
+    /// <summary>Follows the lessons of the map until one of them leads into a level. If none does, chooses a level. Then wins the level.</summary>
     /// <param name="isThorough">True: plays the first level that is available, with all its tiers. False: plays the last one.</param>
     public void PlayNext(bool isThorough)
     {

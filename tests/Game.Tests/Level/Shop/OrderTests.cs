@@ -109,8 +109,8 @@ public sealed class OrderTests
     }
 
     /// <summary>
-    /// Makes an order as a player does: taps the stations for its products, then the steamers and separate stands that hold finished ones, so that
-    /// these move to the mannequin. Returns the mannequin with the order.
+    /// Makes an order as a player does, and returns the mannequin that holds it. Taps the stations for the products. If a finished product then lies
+    /// in a steamer or on a separate stand, another tap there moves it to the mannequin.
     /// </summary>
     private static SceneEntity Make(BusyLevel level, string id, OrderData order)
     {

@@ -226,8 +226,8 @@ public sealed class StationTests
         // There is no customer, so the order stays on the mannequin.
         shop.Tap(mannequin);
         Assert.Equal(("Dress_110", 2), (mannequin.OrderId, mannequin.Views.Count));
-        // A tap on the mannequin's previous pile does not count towards the double tap that throws a pile away. Otherwise, selling two piles quickly
-        // would throw away the second.
+        // A double tap throws a pile away. The last tap was on the mannequin's previous pile, so it does not count. Otherwise, a player who sells two
+        // piles quickly would throw away the second.
         mannequin.Clear();
         mannequin.Consume("Dress_1", 5);
         shop.Tap(mannequin);
