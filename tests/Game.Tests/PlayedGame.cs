@@ -110,7 +110,9 @@ public sealed class PlayedGame : IDisposable
         ? $"This lesson is active: {string.Join(", ", ids)}. "
         : "";
 
-    /// <summary>Fails if the log has new errors. Each is reported once, so that it does not hide a later failure of the test itself.</summary>
+    /// <summary>
+    /// Fails if the log has new errors. Each is reported only once, so that <see cref="Dispose"/> does not fail again because of the same error.
+    /// </summary>
     private void Check()
     {
         lock (World.Lines)

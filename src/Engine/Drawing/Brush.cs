@@ -191,7 +191,10 @@ public sealed partial class Brush
         }
     }
 
-    /// <summary>Clips an upright rectangle in one colour, which then still needs only two triangles. Returns false for any other shape.</summary>
+    /// <summary>
+    /// Clips a rectangle of one colour that is not rotated. The result is a rectangle again, so two triangles are still enough. Returns false for any
+    /// other shape.
+    /// </summary>
     private bool CutUpright(Span<Vertex> corners)
     {
         Vertex first = corners[0], last = corners[3];

@@ -19,7 +19,7 @@ public class FormDialog : Form
     public UiNode Dialog { get; private set; } = null!;
 
     /// <summary>
-    /// Container of the content, which the form's template places in the frame. When content is loaded, the container takes its size.
+    /// Node that holds the content. The form's template places this node in the frame. When content is loaded, the node is resized to fit it.
     /// </summary>
     public UiNode ContentContainer { get; } = new("content");
 

@@ -15,7 +15,7 @@ internal sealed class Movement(string move, Vector2 pivot, float unit) : Compone
     private readonly float[] _numbers = [.. move.Split(' ').Skip(1).Select(static word => float.Parse(word, CultureInfo.InvariantCulture))];
     private float _done;
 
-    /// <summary>Node that is active while the part moves; null if the part always moves.</summary>
+    /// <summary>The part moves only while this node is active; null if it always moves.</summary>
     public Node? During { get; init; }
 
     protected override void OnUpdate()

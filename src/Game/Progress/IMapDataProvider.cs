@@ -100,7 +100,7 @@ public interface IMapDataProvider : IService
 
     int GetCompletedTiersCount(string cityId, int segmentIndex);
 
-    /// <summary>Finds the first level on the map with a tier that is not completed and gives passes. Returns false if there is none.</summary>
+    /// <summary>Finds the first tier on the map that gives passes and is not completed yet. Returns false if there is none.</summary>
     bool GetFirstLevelWithPassIndex(string cityId, out int segmentIndex, out int levelIndex, out int tierIndex);
 
     /// <summary>

@@ -26,7 +26,7 @@ public static partial class Kit
     public static Node? Show(string path, UiNode into)
     {
         if (World.Content.Create(path) is not { } node) return null;
-        // The picture of a scene is measured in units and would be tiny in a window: create it anew as a part of the window.
+        // A picture made for a scene is sized in units, not in design pixels, and would be tiny in a window. Show the same picture in a new UI node.
         if (node is not UiNode && node.Get<Picture>()?.Key is { } key) node = Shape(key, 0, 0).Named(node.Name);
         if (node is UiNode ui) ui.Stretch();
         into.Add(node);

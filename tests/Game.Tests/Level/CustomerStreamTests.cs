@@ -8,7 +8,9 @@ using Amberlyn.Progress;
 
 namespace Amberlyn.Tests.Level;
 
-/// <summary>Tests when customers come and where they wait, in a shop with three places and a centre place for single customers.</summary>
+/// <summary>
+/// Tests when customers come and where they wait. The shop has three places, and a centre place for customers whom the level lets in one by one.
+/// </summary>
 public sealed class CustomerStreamTests : IDisposable
 {
     private readonly LoadedGame _game = new();

@@ -125,7 +125,7 @@ public static class NexoC
         return operation;
     }
 
-    /// <summary>Asks the backend for the player's number, again and again until it answers.</summary>
+    /// <summary>Asks the backend for the <see cref="UserId"/>, again and again until it answers.</summary>
     public static AsyncDataOperation<PolicyData> RequestPolicyAsync()
     {
         var operation = new RequestPolicyOperation().Execute();
