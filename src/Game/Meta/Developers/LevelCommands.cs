@@ -7,7 +7,7 @@ using Amberlyn.Tutorials;
 
 namespace Amberlyn.Meta.Developers;
 
-/// <summary>Ends the running level at once, with the same results as after normal play.</summary>
+/// <summary>Wins or loses the running level at once, with the same results as after normal play.</summary>
 internal abstract class LevelCommand : ICheat
 {
     [StaticInject] private static IGameInstance _gameInstance = null!;

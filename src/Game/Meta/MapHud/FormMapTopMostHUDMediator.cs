@@ -3,7 +3,7 @@ using Amberlyn.Progress;
 
 namespace Amberlyn.Meta.MapHud;
 
-/// <summary>Updates the counters and reminders of the map's HUD, and publishes messages for its buttons.</summary>
+/// <summary>Updates the map's HUD, and publishes a message when the player presses one of its buttons.</summary>
 public sealed partial class FormMapTopMostHUDMediator : FormMediator<FormMapTopMostHUD>
 {
     private const float ScrollTime = 1, FoundAfter = 1.5f;

@@ -41,7 +41,7 @@ internal static class PassFinder
     [StaticInject] private static IGameInstance _gameInstance = null!;
     [StaticInject] private static MapSceneSystem? _mapSceneSystem = null;
 
-    /// <summary>Scrolls to the level's pin and lets the pin hop. Returns false if no level gives a pass.</summary>
+    /// <summary>Scrolls to the first level that still gives a pass, and lets its pin hop. Returns false if there is none.</summary>
     public static bool ScrollToNextPass()
     {
         if (!_mapDataProvider.GetFirstLevelWithPassIndex(_gameInstance.CurrentCity, out var segment, out var level, out _)) return false;

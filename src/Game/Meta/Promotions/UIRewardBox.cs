@@ -36,7 +36,7 @@ public sealed class UIRewardBox : View
     /// <summary>Gifts that appear when the box opens.</summary>
     public IReadOnlyList<IAPPayoutData> Gifts { get; set; } = [];
 
-    /// <summary>Container of the button that takes the gifts; it grows together with the button when the box opens.</summary>
+    /// <summary>Container of the button that takes the gifts. It appears when the box opens.</summary>
     private UiNode Claim { get; } = Group(400, 116).At(0.5f, 0.5f, 0, 440);
 
     /// <summary>Lets the box move slightly, and shake now and then.</summary>

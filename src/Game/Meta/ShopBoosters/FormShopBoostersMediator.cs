@@ -7,7 +7,7 @@ public sealed class FormShopBoostersMediator : FormMediator<FormShopBoosters>
     [StaticInject] private static IGameInstance _gameInstance = null!;
     [StaticInject] private static IBoostersProvider _boostersProvider = null!;
 
-    /// <summary>Returns the window from which the player has come to buy the booster.</summary>
+    /// <summary>Returns the window from which the player has come to buy the booster, for analytics.</summary>
     private static BoosterScreenId ScreenOf(string boosterId) => _gameInstance.CurrentContext switch
     {
         ContextId.Map => BoosterScreenId.StartLevel,

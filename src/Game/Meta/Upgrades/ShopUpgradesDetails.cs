@@ -47,7 +47,7 @@ public sealed class ShopUpgradesDetails : View
 
     /// <param name="picture">Path of the entity's picture at the described upgrade level.</param>
     /// <param name="lockedLevel">Number of the level that must be won first; 0 if the upgrade does not wait for a level.</param>
-    /// <param name="showNew">Whether the entity has just reached its current level. The picture sparkles if it shows that level.</param>
+    /// <param name="showNew">Whether the entity has just reached its current level. The picture sparkles, unless it shows the next one.</param>
     public void Show(UIShopUpgradesItem row, string picture, IReadOnlyList<UiNode> bars, int lockedLevel, bool showNew)
     {
         Node.Active = true;
