@@ -113,7 +113,7 @@ public sealed partial class EntitiesDataProvider
         return null;
     }
 
-    /// <summary>Returns whether an ordered upgrade has arrived. <paramref name="marks"/> comes from <see cref="MarksOf"/>.</summary>
+    /// <summary>Returns whether an ordered upgrade has arrived. <paramref name="marks"/> are the arrived levels from <see cref="MarksOf"/>.</summary>
     private static bool HasArrived(Saves.UnlockData upgrade, Dictionary<string, int> marks) =>
         marks.GetValueOrDefault(upgrade.ItemId) >= upgrade.Level;
 

@@ -25,7 +25,7 @@ public interface IEntitiesDataProvider : IService
     /// <summary>Gives each entity its next upgrade, if that is free and unlocked by this level or one before it. Returns the new levels.</summary>
     IReadOnlyDictionary<string, int> UnlockLevelEntities(string cityId, int segmentIndex, int levelIndex);
 
-    /// <summary>Returns the player's entities in the order in which they were unlocked; null as data if the shop no longer has the entity.</summary>
+    /// <summary>Returns the player's entities in the order of their unlocking. The data is null if the shop no longer has the entity.</summary>
     OrderedDictionary<string, EntityData?> GetUnlockedEntities(string cityId, int segmentIndex = -1);
 
     /// <summary>Returns the entities whose next upgrade has been unlocked by a won level.</summary>

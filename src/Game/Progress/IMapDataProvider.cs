@@ -53,7 +53,7 @@ public interface IMapDataProvider : IService
     /// <summary>Returns the highest tier that was won; -1 if there is none.</summary>
     int GetLastLevelTierCompleted(string cityId, int segmentIndex, int levelIndex);
 
-    /// <summary>Returns the number of attempts at the tier that was started last.</summary>
+    /// <summary>Returns the number of attempts at the level's most recently started tier.</summary>
     int GetLevelAttempt(string cityId, int segmentIndex, int levelIndex);
 
     int GetLevelNumber(string cityId, int segmentIndex, int levelIndex);

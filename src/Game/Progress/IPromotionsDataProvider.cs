@@ -20,7 +20,7 @@ public interface IPromotionsDataProvider : IService
 
     double CurrentStateEndTime { get; }
 
-    /// <summary>Returns the Unix time at which the current offer ends. If the player has not seen it yet, its full duration begins now.</summary>
+    /// <summary>Returns the Unix time at which the current offer ends. If the player has not seen it yet: now plus its full duration.</summary>
     double GetOfferEnd() => CurrentStateEndTime != DateTimeUtility.Eternity ? CurrentStateEndTime
         : DateTimeUtility.GetUnixTimestamp() + (CurrentPromotionGroupData?.Duration ?? 0) * Consts.Common.SecondsInAMinute;
 

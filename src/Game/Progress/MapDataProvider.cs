@@ -147,8 +147,7 @@ public sealed partial class MapDataProvider : IMapDataProvider
         var levels = _playerSaves.GetOrAddSegmentData(city, segment).Levels;
         if (levels.TryGetValue(level, out var known)) return known;
         var added = levels[level] = new Saves.LevelData();
-        // The passes of later levels do not count until this level is in the save. An update may have added the level between older ones, so count
-        // again.
+        // Count the passes again: if an update has added this level between older ones, the passes of the later ones did not count until now.
         if (_currentPasses.TryGetValue(city, out var passes)) _currentPasses[city] = Math.Max(passes, CountPasses(city, Tiers(city)));
         return added;
     }

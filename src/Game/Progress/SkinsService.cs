@@ -42,7 +42,7 @@ public sealed class SkinsService : ISkinsService
         return save?.Skins.GetValueOrDefault(itemId)?.UsedSkin is { Length: > 0 } skin ? skin : null;
     }
 
-    /// <summary>Returns the item's first skin if <paramref name="master"/> uses its first one, the second if it uses its second, and so on.</summary>
+    /// <summary>Returns the item's skin that has the same index as the skin which <paramref name="master"/> uses.</summary>
     private string? FollowSkin(string itemId, string master, int segmentIndex)
     {
         if (GetUsedSkin(master, segmentIndex: segmentIndex) is not { Length: > 0 } used) return null;
