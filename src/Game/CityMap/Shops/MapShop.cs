@@ -67,10 +67,10 @@ public sealed class MapShop(int index) : SceneObjectFsm
 
     private bool IsOpen => _mapDataProvider.IsSegmentOpen(City, Index);
 
-    /// <summary>Whether a tap opens the shop. For a shop that was open before, this is true even if the game asks for more passes now.</summary>
+    /// <summary>Whether a tap opens the shop: the player has enough passes, or has opened the shop before and the game now asks for more.</summary>
     private bool CanOpen => IsOpen || IsPresented;
 
-    /// <summary>Returns false from the fifth shop on: a city has room for four.</summary>
+    /// <summary>Returns false if the map has no room for this shop: a city shows only its first four.</summary>
     public bool CheckIndex() => Index < 4;
 
     /// <summary>Opens the shop if the player has enough passes, else shows how many are missing.</summary>

@@ -78,7 +78,7 @@ public sealed class ShopClientView : Component
         IsWalking = Node.Active = false;
     }
 
-    /// <summary>Creates a figure on a small node, so that it is painted small.</summary>
+    /// <summary>Creates a figure on a node of a visitor's size, so that it is not painted as large as a customer in a level.</summary>
     private static Figure Look(string name, int outfit, bool back)
     {
         var figure = new Figure("Customer") { Back = back };
