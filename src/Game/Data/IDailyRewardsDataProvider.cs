@@ -23,7 +23,10 @@ public interface IDailyRewardsDataProvider : IService
     /// <param name="showFeedback">Called with what the player has received.</param>
     void GiveDailyReward(DailyRewardFeedback? showFeedback = null);
 
-    /// <summary>Publishes a <c>DailyRewardActivationMessage</c> once for each reward. Only the first call in a run of the game can do so.</summary>
+    /// <summary>
+    /// Publishes a <c>DailyRewardActivationMessage</c>, unless it was already published for today's reward. Only the first call after the start of
+    /// the game has an effect.
+    /// </summary>
     void ReportRewardsActivation();
 
     /// <summary>Begins a new day at midnight. Called in every frame of the map.</summary>

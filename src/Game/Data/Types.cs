@@ -44,7 +44,7 @@ public enum GameState { Play, Win, Lose }
 
 public enum GarmentInitialStateType { Closed, Opened, Crafted }
 
-/// <summary>Whether a garment is made by a station in a shop or in the wardrobe.</summary>
+/// <summary>Where a garment is made. <c>Shop</c>: by a station in a shop. <c>Design</c>: in the wardrobe.</summary>
 public enum GarmentKind { Unknown, Shop, Design }
 
 /// <summary>Slot of the avatar that a garment fills.</summary>

@@ -129,9 +129,7 @@ public sealed record LevelOrderData
     public int Coins { get; init; }
 }
 
-/// <summary>
-/// Describes the discounted boosters that players who keep losing are offered together with the last chance to continue a lost level.
-/// </summary>
+/// <summary>Lists the discounted boosters that the player can buy together with the last chance to continue a lost level.</summary>
 public sealed record BoostersLoseCondition
 {
     /// <summary>

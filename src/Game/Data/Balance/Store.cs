@@ -79,8 +79,8 @@ public sealed record PromotionGroup
     public IReadOnlyList<PromotionData> Promotions { get; init; } = [];
 
     /// <summary>
-    /// Id of the next group of offers if the player buys something from this one. That group must be more expensive than the one of
-    /// <see cref="ScroogeNextGroupID"/>, which follows otherwise.
+    /// Id of the next group of offers if the player buys something from this one. If that group is not more expensive than the one of
+    /// <see cref="ScroogeNextGroupID"/>, the latter follows even after a purchase.
     /// </summary>
     public string SpenderNextGroupID { get; init; } = "";
 

@@ -11,7 +11,7 @@ public sealed class WardrobeCollectionData
 
     public int Fabrics { get; set; }
 
-    /// <summary>Slots that the player has opened for the current photo session.</summary>
+    /// <summary>Slots that the player has unlocked with fabrics for the current photo session.</summary>
     public List<GarmentType> OpenedGarments { get; set; } = [];
 
     public OrderedDictionary<GarmentType, string> EquippedGarments { get; set; } = [];

@@ -91,7 +91,7 @@ internal sealed class DailyTaskSearch
             {
                 if (condition.InSegments.Count == 0 || condition.InSegments.Contains(segment))
                 {
-                    // Each suitable tier counts as often as its level has open tiers: three times if three are open.
+                    // Each suitable tier counts once for every open tier of its level: three open tiers, all suitable, count nine times.
                     var count = levels.Values.Sum(tiers => tiers.Count * tiers.Values.Count(Matches));
                     var fits = !inOneSegment ||
                         (city == _gameInstance.CurrentCity && IsNextOpen(city, segment) && count >= condition.Value);
