@@ -197,8 +197,8 @@ public static partial class StateBuilderUtility
     }
 
     /// <summary>
-    /// Returns an action to call when the player leaves a window of the sequence. The sequence then goes on with the gate as soon as no window is
-    /// open. The action does nothing while a lesson runs or if the sequence has already ended.
+    /// Returns an action to call when the player leaves a window of the sequence. As soon as no window is open, the sequence then goes on with
+    /// <paramref name="gate"/>. The action does nothing while a lesson runs or if the sequence has already ended.
     /// </summary>
     private static Action Later<TParent>(this StateBuilder<TParent> main, StateTypes gate)
     {
