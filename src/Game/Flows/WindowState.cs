@@ -6,8 +6,8 @@ namespace Amberlyn.Flows;
 public enum ResourcesBar { None, Full, GemsToLookAt }
 
 /// <summary>
-/// Shows one window while the state is active. With <paramref name="timeless"/>, game time stops until the window has left the screen; on the map, it
-/// goes on. With <paramref name="hidesCounters"/>, the map's own counters are hidden.
+/// Shows one window while the state is active. With <paramref name="timeless"/>, game time stops until the window has left the screen;
+/// this has no effect on the map. With <paramref name="hidesCounters"/>, the map's own counters are hidden.
 /// </summary>
 public class WindowState(string formName, string container = FormLayerNames.Default, bool timeless = false,
     bool hidesCounters = false, ResourcesBar resources = ResourcesBar.None) : StateBuilderData.BuilderState

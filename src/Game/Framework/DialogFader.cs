@@ -73,7 +73,7 @@ public sealed class DialogFader : Component
         else group.FadeTo(alpha, duration).Real().Key(group);
     }
 
-    /// <summary>Closes the topmost dimmed form when the player presses beside it. Does nothing if no other form is dimmed.</summary>
+    /// <summary>Closes the topmost dimmed form when the player presses beside it. If only one form is dimmed, it stays open.</summary>
     private void CloseTopmost()
     {
         if (_faders.Count > 1) _faders.GetAt(_faders.Count - 1).Key.Close();

@@ -36,7 +36,7 @@ public abstract class FormListener<TView> : Mediator<TView> where TView : View
         Hear(new Ending(() => heard.RemoveEventHandler(service, handler)));
     }
 
-    // Without these two overloads, a lambda that assigns a value would become a Func, which no event accepts.
+    // Without these two overloads, a lambda that assigns a value would become a Func, but the events need an Action.
     protected void Hear(object service, string eventName, Action handler) => Hear(service, eventName, (Delegate)handler);
 
     protected void Hear<T>(object service, string eventName, Action<T> handler) => Hear(service, eventName, (Delegate)handler);

@@ -8,7 +8,7 @@ public static class IdentityManager
 {
     private static readonly PerGame<OrderedDictionary<string, Ids>> Identities = new(() => []);
 
-    /// <summary>All registered identities, by group, id and index, in order of registration.</summary>
+    /// <summary>All registered identities, by group, then by id, then by index. Each dictionary is in order of registration.</summary>
     public static IReadOnlyDictionary<string, Ids> Groups => Identities.Value;
 
     /// <summary>

@@ -36,7 +36,7 @@ public static class Locator
 
     public static bool IsSingletonRegistered(Type type) => Now.Value.Singletons.ContainsKey(type);
 
-    /// <summary>Returns the private static fields marked with <see cref="StaticInjectAttribute"/>.</summary>
+    /// <summary>Returns all fields of the assemblies that are marked with <see cref="StaticInjectAttribute"/>.</summary>
     public static IReadOnlyList<FieldInfo> FindStaticFields(params IEnumerable<Assembly> assemblies) =>
     [
         .. from assembly in assemblies

@@ -62,7 +62,7 @@ public sealed class RootState : State
         Stopped?.Invoke();
     }
 
-    /// <summary>Leaves and destroys every state, even if the machine never ran: its states have been woken and may hold subscriptions.</summary>
+    /// <summary>Leaves the active states and destroys all states. Needed even if the machine never ran: its states may hold subscriptions.</summary>
     public void Terminate()
     {
         var wasRun = IsRun;

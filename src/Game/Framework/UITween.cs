@@ -49,7 +49,7 @@ public abstract class UITween : Component
         });
     }
 
-    /// <summary>Puts the node into the state in which its opening begins. No form uses it yet.</summary>
+    /// <summary>Puts the node into the state in which its opening begins. No form calls it yet.</summary>
     public virtual void ResetTween() { }
 
     /// <summary>Puts the node into the state in which its opening begins, and returns the tweens that open it.</summary>
