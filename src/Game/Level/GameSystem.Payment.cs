@@ -38,7 +38,7 @@ public sealed partial class GameSystem
             // Longer combos sound higher.
             World.Sound.Play(ComboPoints == 3 ? Consts.Sounds.Combo_1 : Consts.Sounds.Combo_2, take: Math.Max(1, ComboPoints - 2));
         }
-        // The timer runs from 1 to 0. The next update limits this value to 1, so that the full combo time is left after it.
+        // The timer runs from 1 to 0. Begin above 1: the next update subtracts the time of a frame, then limits the timer to 1.
         ComboTimer = 2;
         return (bonus, ComboPoints);
     }

@@ -113,7 +113,10 @@ public sealed partial class GameSystem : IDisposableService
     /// <summary>Whether finished products never burn. Lessons can set it; with SuperIron, and in some levels, it is always true.</summary>
     public bool DisableDangerProgress { get => field || BoosterWorkTime > 0 || LevelParametersData.DisableDangerProgress; set; }
 
-    /// <summary>Whether stations finish their work at once. Only lessons prevent that, see <see cref="Shop.GameSceneSystem.IsTeaching"/>.</summary>
+    /// <summary>
+    /// Whether the booster "SkipWorktime" lets stations finish their work at once. During a lesson, it has no effect: see
+    /// <see cref="Shop.GameSceneSystem.IsTeaching"/>.
+    /// </summary>
     public bool SkipWorktime { get; set; }
 
     /// <summary>Seconds by which SuperIron shortens all work that takes longer than a second; 0 without this booster.</summary>

@@ -28,8 +28,8 @@ public static class OrderValidator
         var placed = 0;
         foreach (var layer in layers)
         {
-            // "open" always keeps the additional products of a layer, so the next layer is never checked. Only the last layer of an order may
-            // therefore have additional products.
+            // Only the last layer of an order may have additional products: they are never removed from "open", so the layers after them would
+            // never be checked.
             for (List<string> open = [.. layer.Products, .. layer.AdditionalProducts]; open.Count > 0; placed++)
             {
                 if (placed == products.Count || layer.AdditionalProducts.Contains(products[placed])) return true;

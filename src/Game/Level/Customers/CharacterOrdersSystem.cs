@@ -16,7 +16,7 @@ public sealed class CharacterOrdersSystem : IDisposableService
     private const float PointPrice = 12.5f;
 
     /// <summary>
-    /// Minimum length of the list from which a customer's orders are chosen. In a shop with fewer kinds of orders, the minimum is their number.
+    /// Minimum length of the list from which a customer's orders are chosen. If the shop has fewer kinds of orders, their number is the minimum.
     /// </summary>
     private const int PoolSize = 12;
 

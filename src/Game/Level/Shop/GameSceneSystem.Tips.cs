@@ -47,8 +47,8 @@ public sealed partial class GameSceneSystem
 
     /// <summary>Returns the entities that hold or can make the products of a hint.</summary>
     /// <param name="ignored">
-    /// A blocker is a product that makes a mannequin useless for the hint. This function returns the blockers of a step that do not matter on the
-    /// step's <c>WorkTarget</c>; null: all matter.
+    /// Returns the blockers of a step that do not matter on the step's <c>WorkTarget</c>; null: all matter. A blocker is a product that makes a
+    /// mannequin useless for the hint.
     /// </param>
     /// <param name="withPlaced">Whether to include products that already lie on the right mannequin.</param>
     private static IEnumerable<SceneEntity> FindHolders(

@@ -19,8 +19,8 @@ internal static class PersonSets
     ];
 
     /// <summary>
-    /// Creates a group of people with two outfits each. Each new customer takes the next entry of both lists, so the outfits must be in the order of
-    /// the people.
+    /// Creates a group of people with two outfits each. Each new customer gets the next person and the next outfit, so the outfits must be in the
+    /// order of the people.
     /// </summary>
     private static PersonAttachmentsSet Of(params string[] people) => new()
     {

@@ -13,8 +13,8 @@ public sealed class SoundVariation(string consumeSound, string useSound) : Compo
 }
 
 /// <summary>
-/// Place of an entity if the player has at least <paramref name="Count"/> copies of it. <paramref name="ReplaceObject"/> marks the place and takes
-/// the taps.
+/// Place to which an entity moves if the player has at least <paramref name="Count"/> copies of it. <paramref name="ReplaceObject"/> marks this
+/// place and takes the taps there.
 /// </summary>
 public sealed record EntityCountDependentData(int Count, Node ReplaceObject, Vector2 PivotOffset = default);
 
