@@ -63,7 +63,7 @@ public static class CollectionExtensions
     public static int GetIndexByValue<TKey, TValue>(this IReadOnlyDictionary<TKey, TValue>? entries, TValue value) =>
         entries?.Values.ToList().IndexOf(value) ?? -1;
 
-    /// <summary>Returns the index of the first element that has the same value as the node.</summary>
+    /// <summary>Returns the position of the node in its list. If an earlier element has the same value, returns the position of that one.</summary>
     public static int IndexOf<T>(this LinkedList<T> list, LinkedListNode<T> node) => list.TakeWhile(item => !Equals(item, node.Value)).Count();
 
     /// <summary>Returns one line "[key] = [value]" for each entry.</summary>

@@ -7,7 +7,7 @@ internal static class GlobalMapTemplate
     /// <summary>Drawing orders of the three layers behind the cities.</summary>
     public const int Sea = -3, Afloat = -2, Sky = -1;
 
-    /// <summary>Width of the route's picture in units; copies of it lie side by side.</summary>
+    /// <summary>Width in units of one piece of the dotted route below the cities.</summary>
     private const float RouteLength = 7.5f;
 
     /// <summary>Pictures above and below the cities. The outermost ones are visible only if the game's window is tall.</summary>
