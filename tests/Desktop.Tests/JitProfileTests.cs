@@ -28,12 +28,12 @@ public sealed class JitProfileTests : IDisposable
         File.WriteAllText(note, "");
         using (new JitProfile(_folder))
         {
-            // Start and close a second game: it must not delete the records of the first one.
+            // Start and close a second game: it must not delete the first one's records of compiled methods.
             new JitProfile(_folder).Dispose();
             Assert.True(File.Exists(note) && File.Exists(mark));
         }
         Assert.True(File.Exists(note));
-        // Simulate a crash, which leaves the file "InUse" behind: the next start must delete the records.
+        // Simulate a crash, which leaves the file "InUse" behind: the next start must delete the records, because they can be damaged.
         File.WriteAllText(mark, "");
         new JitProfile(_folder).Dispose();
         Assert.False(File.Exists(note));

@@ -162,8 +162,8 @@ internal sealed class Rules
             var isPlaced = task.Condition is { InCities.Count: > 0, InSegments.Count: > 0 };
             Require(task.Target.Type != DailyTaskTargetType.OrdersComplete || isPlaced,
                 "Orders belong to a shop: name its city and segment", file, id);
-            // A level with two open tiers counts as 4, and one with three as 9. Even the highest count of too few tiers must stay below the
-            // condition's value.
+            // One open tier of a level counts as 1, two as 4 and three as 9. The condition must not be met while fewer tiers are open than the task
+            // asks for, however they are spread over the levels.
             var fewer = task.Target.Value - 1;
             Require(task.Target.Type != DailyTaskTargetType.LevelsComplete || task.Condition.Value > fewer / 3 * 9 + fewer % 3 * (fewer % 3),
                 "The levels that must be left can be fewer than the task asks for", file, id, "Condition");

@@ -98,7 +98,7 @@ public sealed class DailyRewardTests : IDisposable
         using var subscription = MessageRouter.Subscribe<DailyRewardActivationMessage>(message => days.Add(message.RewardDay));
         Rewards.ReportRewardsActivation();
         Rewards.ReportRewardsActivation();
-        // After a restart, a new provider must not report the same reward again.
+        // After a restart of the game, the same reward must not be reported again.
         var next = new DailyRewardsDataProvider();
         next.ReportRewardsActivation();
         Assert.Equal([1], days);

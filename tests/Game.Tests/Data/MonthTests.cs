@@ -3,7 +3,9 @@ using Amberlyn.Level.Boosters;
 
 namespace Amberlyn.Tests.Data;
 
-/// <summary>Plays thirty days with visits at random times, and compares the game with a simple model of its rules.</summary>
+/// <summary>
+/// Plays thirty days with visits at random times, and compares lives, money, daily tasks and daily rewards with a simple model of the rules.
+/// </summary>
 public sealed class MonthTests : IDisposable
 {
     private static readonly TimeZoneInfo Zone = TimeZoneInfo.CreateCustomTimeZone("Test", TimeSpan.FromHours(9), "Test", "Test");

@@ -95,8 +95,8 @@ public sealed class SaveCrashTests : IDisposable
                 };
                 game.Wallet.CoinsSpend("City_1", 1, "Upgrade", "bench");
                 World.Files.Finish();
-                // This saves only the common file, before the game has noticed that the disk refused a change. If the city's file still has the
-                // coins, the common file must not count them as spent.
+                // Save only the common file. The game does not know yet whether the disk has refused to write the city's file. If so, that file still
+                // has the coins, and the common file must not count them as spent.
                 game.Wallet.GemsAccrual(1, AccrualType.Reward);
                 World.Files.Finish();
                 wasRefused = left < 0;

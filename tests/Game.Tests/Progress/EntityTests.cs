@@ -93,7 +93,7 @@ public sealed class EntityTests : IDisposable
     public void DeliveriesContinueAfterARestart(string way)
     {
         Order("Steamer_1", level: 4, segment: 0);
-        // End the frame, so that the order is saved before the delivery is paid for or sped up.
+        // End the frame, so that the ordered upgrade is saved before its delivery is paid for or sped up.
         _game.World.Step();
         if (way == "gems") Assert.True(Shop.ForceEntityDelivery(City, "Steamer_1", 0));
         if (way == "advert") Shop.SpeedUpEntityDelivery("Steamer_1", 1200, 0);

@@ -20,7 +20,7 @@ public sealed class WardrobeTests : IDisposable
     {
         var heard = new List<int>();
         Wardrobe.FabricsChanged += heard.Add;
-        // End the frame: otherwise the saves of the game's start would store these fabrics, even if FabricsAccrual did not save them.
+        // End the frame, so that the saves of the game's start are written without these fabrics. After that, only FabricsAccrual can save them.
         _game.World.Step();
         Wardrobe.FabricsAccrual(7, save: true);
         _game.World.Step();
@@ -43,7 +43,7 @@ public sealed class WardrobeTests : IDisposable
         Assert.Equal((15, 3), (Wardrobe.GetGarmentBeauty(dress), Wardrobe.GetGarmentGrade(dress)));
         Assert.False(Wardrobe.HasAnyRecipe);
         Assert.Equal(15, Wardrobe.GetEquippedClothBasicScore());
-        // Only the garment itself has an id, not a copy with the same values.
+        // An id is only found for the garment itself, not for a copy with the same values.
         Assert.Equal(("dress_1_2", null), (Wardrobe.GetGarmentId(dress), Wardrobe.GetGarmentId(dress with { })));
     }
 

@@ -64,7 +64,8 @@ public sealed class StoreTests
         TestGame.Replace(StandIn.For<IDataService>(("get_IAPsData", _ => new IAPsData { IAPs = [odd] })));
         Locator.Resolve<IIAPService>()!.Init();
         Assert.Empty(store.Products);
-        // The player may have paid for the product in an earlier version of the game, which still knew its contents.
+        // An earlier version of the game may have sold this product. This version does not know all of its contents, so the store must report the
+        // purchase again later.
         var gems = game.Wallet.Gems;
         Assert.False(store.Listener.ProcessPurchase(new(odd.Id) { Payouts = [.. odd.Payouts.Select(payout => new PayoutDefinition(payout.PayoutType, payout.SubType, payout.Quantity))] }));
         Assert.Equal(gems, game.Wallet.Gems);
