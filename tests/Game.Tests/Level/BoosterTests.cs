@@ -99,7 +99,7 @@ public sealed class BoosterTests : IDisposable
     {
         _game.Wallet.GemsSpend(SavedGame.StartGems - gems, "", "");
         _boosters.AddAvailableBooster(id, stock);
-        // The player needs the full price, even if there is a discount.
+        // With a discount, the player still needs enough gems for the full price.
         Assert.Equal(gems == SavedGame.StartGems, _boosters.TryBuyAndApplyBooster(id, isFree, discount));
         Assert.Equal((gemsLeft, 0), (_game.Wallet.Gems, _boosters.GetBoosterAvailableCount(id)));
     }

@@ -129,8 +129,8 @@ public sealed class CustomerTests : IDisposable
     }
 
     /// <summary>
-    /// A double click throws away burnt products. A player who can't double-click could never use the only steamer again. So several slow clicks are
-    /// enough while a customer waits who never leaves.
+    /// A double click throws away burnt products. If they block the only steamer while a customer waits forever, a player who can't double-click
+    /// would be stuck. Several slow clicks are then enough.
     /// </summary>
     [Fact]
     public void SlowClicksThrowAwayBurntProductsThatBlockTheLevel()

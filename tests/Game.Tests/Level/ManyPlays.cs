@@ -93,7 +93,7 @@ internal sealed class ManyPlays : IDisposable
     /// <summary>Waits until the window of a lost level has opened, which pays half of the coins.</summary>
     public void WaitForLoseWindow()
     {
-        // Otherwise no window opens: the level is won, or the player has stopped before its end.
+        // If the level is not lost, no window opens: it is won, or the player has stopped before its end.
         if (Level.GameState != GameState.Lose) return;
         _world.RunUntil(static () => Scenes.FindAll<FormGameOverLose>().Any(static window => window.IsOpen), static () => Frame);
     }

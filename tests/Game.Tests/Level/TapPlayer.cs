@@ -138,7 +138,7 @@ internal sealed class TapPlayer(TestWorld world, double pace = 0.3)
     }
 
     /// <summary>
-    /// Returns a station whose products should be thrown away: burnt ones, or a pile on a mannequin that is needed for a customer's order. Null if
+    /// Returns a station whose products should be thrown away: burnt ones, or a pile that blocks a mannequin needed for a customer's order. Null if
     /// there is none.
     /// </summary>
     private SceneEntity? FindRubbish()
@@ -150,7 +150,7 @@ internal sealed class TapPlayer(TestWorld world, double pace = 0.3)
             && (IsInTheWay(station) || !Stations.Exists(other => other.Data.Group == station.Data.Group && (other.Products.Count == 0 || IsWanted(other.Products)))));
     }
 
-    /// <summary>Returns true if a product that a customer wants would be put on this pile.</summary>
+    /// <summary>Returns true if the pile lies where a station would put a product that a customer wants.</summary>
     private bool IsInTheWay(SceneEntity pile) => _wishes.Exists(wish => _orders[wish].Layers.SelectMany(static layer => layer.Products)
         .Any(product => FindMaker(product) is { HasTarget: true } maker && FindTarget(maker, product) == pile));
 

@@ -64,7 +64,7 @@ public sealed class MapHudTests
         Assert.Equal(advised, upgrades.Items.Values.OrderBy(row => row.Node.Index).Take(2).Select(row => row.Id).Order());
     }
 
-    /// <summary>Upgrades that the next level brings for free do not count, because they can't be bought.</summary>
+    /// <summary>A shop has a button for its upgrades only if there are some to buy, not if the next level brings them for free.</summary>
     [Theory]
     [InlineData("Map-City_2-3", false)]
     [InlineData("Map-City_2-8", true)]

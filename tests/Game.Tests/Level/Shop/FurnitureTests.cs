@@ -95,7 +95,7 @@ public sealed class FurnitureTests
         var (plain, full) = (placement.Bounds["Dress_100"], placement.Bounds["Dress_111"]);
         var products = shop.Scene.Find("Dress_111/products")!;
         Assert.Equal(3, products.Children.Count);
-        // At scale 1, the pictures are painted in the size in which the canvas shows them.
+        // The scale must be 1, as on a canvas. Otherwise the pictures would be painted larger or smaller than the bubbles show them.
         Assert.Equal(1, products.WorldMatrix.M11, 0.01f);
         Assert.True(plain.X > 50 && full.Y >= plain.Y && full.Y < 2 * plain.Y, $"{plain} {full}");
     }

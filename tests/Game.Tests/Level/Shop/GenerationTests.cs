@@ -28,7 +28,7 @@ public sealed class GenerationTests
         using var shop = new OpenShop("City_1", 3, withAll: true);
         Assert.Equal(3, shop.System.Entities.Count(entity => entity is ReworkDummyEntity));
         Assert.Equal("Steamer_1-4(Clone)", OpenShop.Find("Steamer_1", 1).View!.Name);
-        // The decoration in the same place must not take the taps.
+        // The mannequin at the steamer's place is only decoration, and must not take its taps.
         Assert.Null(OpenShop.Find("FakeDummy_1", 1).Trigger);
     }
 

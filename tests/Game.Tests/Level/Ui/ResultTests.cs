@@ -97,7 +97,7 @@ public sealed class ResultTests : IDisposable
         Assert.Equal(coins + 24, _game.Wallet.Coins);
     }
 
-    /// <summary>All orders are used up: even if the mistake is forgiven, the next order ends the level.</summary>
+    /// <summary>The player has served all orders that the level allows: even after a last chance, the next order would end it.</summary>
     [Fact]
     public void ALastChanceThatCannotHelpIsNotOffered()
     {
