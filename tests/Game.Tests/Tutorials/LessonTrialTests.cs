@@ -150,7 +150,9 @@ public sealed class LessonTrialTests
         Assert.True(Lessons.IsTutorialStateActive(lesson, "BuyBooster"));
     }
 
-    /// <summary>The booster that finishes all work at once has to wait, because the lesson's steps wait for working stations.</summary>
+    /// <summary>
+    /// The booster that finishes all work at once has no effect until the lesson ends, because the lesson's steps wait for working stations.
+    /// </summary>
     [Fact]
     public void QuickHandsBoosterWaitsForTheEndOfTheLesson()
     {

@@ -23,7 +23,8 @@ public sealed class MapCareerTests : IDisposable
     public void Dispose() => _pupil.Dispose();
 
     /// <summary>
-    /// This player has no money and no lives, takes each daily reward before its lesson, and wins second tiers only when passes are missing.
+    /// This player has no money and no lives, takes each daily reward before a lesson can explain it, and wins second tiers only when passes are
+    /// missing.
     /// </summary>
     [Fact]
     public void MapLessonsWorkWithoutMoneyAndLives()

@@ -63,7 +63,7 @@ internal sealed class Pupil : IDisposable
     }
 
     /// <summary>Follows the lessons of the map until one of them leads into a level. If none does, chooses a level. Then wins the level.</summary>
-    /// <param name="isThorough">True: plays the first level that is available, with all its tiers. False: plays the last one.</param>
+    /// <param name="isThorough">True: chooses the first available level, so that repeated calls win all its tiers. False: the last one.</param>
     public void PlayNext(bool isThorough)
     {
         if (Visit() is not { } place)
