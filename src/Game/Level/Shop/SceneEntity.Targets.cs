@@ -20,7 +20,7 @@ public abstract partial class SceneEntity
     /// </summary>
     public List<List<SceneEntity>> GetTargetEntitiesChain() => ChainOfTargets(static _ => false);
 
-    /// <summary>Like <see cref="GetTargetEntitiesChain"/>, but ends at the first mannequin. Nothing uses it yet.</summary>
+    /// <summary>Like <see cref="GetTargetEntitiesChain"/>, but ends with the first mannequin. Nothing uses it yet.</summary>
     public List<List<SceneEntity>> GetTargetProductChain() => ChainOfTargets(static entity => entity.IsDummy);
 
     private List<List<SceneEntity>> ChainOfTargets(Func<SceneEntity, bool> isLast)

@@ -50,7 +50,7 @@ public abstract partial class SceneEntity : SceneObjectFsm, IReleaseHandler
 
     public string TargetId { get; init; } = "";
 
-    /// <summary>Whether other entities pulse as a hint when no target can take this entity's product.</summary>
+    /// <summary>Whether other entities pulse when no target can take this entity's product. They show what the player must use first.</summary>
     public bool PingTargetsOnFailed { get; init; } = true;
 
     public string WorkSound { get; init; } = "";

@@ -11,7 +11,9 @@ internal sealed partial class ShopScene
     /// <summary>Scale of the clocks of stations behind the doors of the bench.</summary>
     private const float ClockBehindDoor = 64 / 90f;
 
-    /// <summary>Creates an open compartment in the front of the bench. It is only visible if the player has the entity in it.</summary>
+    /// <summary>
+    /// Creates an open compartment, which covers a closed door in the front of the bench. It is only visible if the player has the entity in it.
+    /// </summary>
     private Node CreateShelf(string id, Vector2 point) => Stage.Prop(Painted("shelf"), point.X, point.Y, order: Bench)
         .With(new Identity("TableOpen", id, _stations[id].FirstIndex));
 

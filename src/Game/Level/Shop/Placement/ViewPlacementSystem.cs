@@ -43,8 +43,8 @@ public sealed class ViewPlacementSystem : IDisposableService
     }
 
     /// <summary>
-    /// Adds pictures of the products of an order to a container, arranged as they are worn, and fits the container to them. Products that
-    /// the player can't make yet are left out. Returns the size in design pixels.
+    /// Adds pictures of the products of an order to a container, arranged as they are worn, and gives the container their size. Products that the
+    /// player can't make yet are left out. Returns the size in design pixels.
     /// </summary>
     public Vector2 CreateWishes(string orderId, UiNode container, bool showException)
     {

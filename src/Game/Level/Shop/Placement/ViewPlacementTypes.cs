@@ -18,7 +18,7 @@ public sealed class ViewPlacementTypeHideOthers : ViewPlacementTypeBase
     }
 }
 
-/// <summary>Hides a part of the views of all products except the new one; the argument is the name of the part.</summary>
+/// <summary>Hides the part named <c>arg</c> in the views of all products except the new one.</summary>
 public sealed class ViewPlacementTypeHideOthersChild : ViewPlacementTypeBase
 {
     public override void Execute(Node view, IList<Node> allViews, ViewPlacementHolder holder, object? arg)

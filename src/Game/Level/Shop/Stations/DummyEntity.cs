@@ -84,7 +84,7 @@ public sealed class DummyEntity : SceneEntity, IConsumeEntity
         .End()
         .Build();
 
-    /// <summary>Passes the products to the first target that can take a product with the same id as the order that the pile forms.</summary>
+    /// <summary>Passes the products to the first target that can take the order they form, as if this were one product.</summary>
     private void PassOn()
     {
         var (order, success, suffix) = (OrderId, false, "_to_" + TargetId);
