@@ -2,7 +2,9 @@ using Amberlyn.Tutorials;
 
 namespace Amberlyn.Level.States;
 
-/// <summary>Offers a last chance in a window of its own. While the lesson about it is running, the window stays closed.</summary>
+/// <summary>
+/// Offers a last chance: a booster with which the player can go on in a lost level. The window stays closed while the lesson about it is running.
+/// </summary>
 public sealed class GameLastChanceState() : WindowState(FormNames.LastChance, timeless: true, hidesCounters: true)
 {
     public const string Lesson = "Game_RecommendationsNeed";

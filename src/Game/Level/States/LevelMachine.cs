@@ -4,7 +4,8 @@ namespace Amberlyn.Level.States;
 
 /// <summary>
 /// Builds the state machine of a level: first the windows with new entities and with the level's target, then play with all windows that can
-/// interrupt or end it. <see cref="LevelStartMessage"/> starts it, and must not be published before <see cref="GameMainState.Prepare"/> has ended.
+/// interrupt or end it. <see cref="LevelStartMessage"/> opens the first window, and must not be published before <see cref="GameMainState.Prepare"/>
+/// has ended.
 /// </summary>
 public static class LevelMachine
 {

@@ -1,6 +1,6 @@
 namespace Amberlyn.Level.Status;
 
-/// <summary>Loses the level when a customer leaves after her visit has failed.</summary>
+/// <summary>Loses the level when a customer leaves without all her orders, for example because her patience has run out.</summary>
 public sealed class LevelLoseConditionOrderFailed : LevelLoseConditionBase
 {
     public override void Execute() => Subscriptions.Hear<CharacterStateChangedMessage>(message =>

@@ -56,7 +56,7 @@ public abstract class LevelConditionBase : LevelStatusBase
     /// <summary>Checks whether the level is over. Also called when play goes on, because the condition may have been met in the meantime.</summary>
     public virtual void Check() { }
 
-    /// <summary>Lets the door of the shop close, and ends the level if <paramref name="isOver"/> is true.</summary>
+    /// <summary>Lets the door of the shop close in any case, but ends the level only if <paramref name="isOver"/> is true.</summary>
     protected void Trigger(bool isOver)
     {
         MessageRouter.Publish(new LevelConditionTriggeredMessage());
