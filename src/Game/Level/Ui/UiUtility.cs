@@ -55,8 +55,8 @@ public static class UiUtility
     }
 
     /// <summary>
-    /// Adds the products of an order to a container when their pictures have loaded, beginning with the given layer. They are arranged as they are
-    /// worn and scaled to the container's size. If this size is 0, the container takes the size of the products.
+    /// Adds the products of an order to a container when their pictures have loaded. Layers before <paramref name="layerIndex"/> are left out. The
+    /// products are arranged as they are worn and scaled to the container's size. If this size is 0, the container takes the size of the products.
     /// </summary>
     public static void CreateOrderProductsIcon(
         IReadOnlyList<OrderLayerData> layers, UiNode container, Vector2 containerSize, int layerIndex)

@@ -32,8 +32,8 @@ public sealed partial class UIBubble
     }
 
     /// <summary>
-    /// Removes a served order from her wishes and returns its tile, which stays visible until the outfit has arrived. Returns null if she has no such
-    /// wish.
+    /// Removes a served order from the customer's wishes and returns its tile, which stays visible until the outfit has arrived. Returns null if she
+    /// has no such wish.
     /// </summary>
     public UiNode? UseWish(string orderId)
     {
@@ -46,7 +46,9 @@ public sealed partial class UIBubble
         return null;
     }
 
-    /// <summary>Makes the icon of an order pulse while a station works on it. Returns the order's tile, or null if she has no such wish.</summary>
+    /// <summary>
+    /// Makes the icon of an order pulse while a station works on it. Returns the order's tile, or null if the customer has no such wish.
+    /// </summary>
     public UiNode? InteractWish(string orderId)
     {
         foreach (var item in _uniqueItems.Values)

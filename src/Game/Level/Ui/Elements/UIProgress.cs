@@ -37,7 +37,9 @@ public abstract class UIProgress : UIBehaviourElement
         SetLook(danger: false);
     }
 
-    /// <param name="duration">Work time of the station, in seconds. The display begins to pulse when a fifth of this time has passed.</param>
+    /// <param name="duration">
+    /// Work time of the station, in seconds. The display begins to pulse when a fifth of this time has passed since the call.
+    /// </param>
     public void SetAsDanger(float duration)
     {
         var body = TweenContainer!.Node;

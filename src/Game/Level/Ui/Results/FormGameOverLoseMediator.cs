@@ -76,7 +76,7 @@ public sealed class FormGameOverLoseMediator : FormMediator<FormGameOverLose>
     /// Chooses the discounted boosters that are added to the last chance for players who keep losing. A booster is only added if the player has
     /// enough gems for its full price: the player can't remove it from the offer, which could then be too expensive.
     /// </summary>
-    /// <param name="gems">Gems that the player has left after paying for the last chance.</param>
+    /// <param name="gems">Gems that the player would have left after paying for the last chance.</param>
     private List<BoosterOffer> ChooseAdditional(int gems)
     {
         var (city, segment, level, tier) = _gameInstance.Current;

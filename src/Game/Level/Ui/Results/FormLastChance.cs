@@ -41,7 +41,7 @@ public sealed class FormLastChance : BackForm
 
     public bool IsFree { set => (PlayButton.Active, FreeButton.Active) = (!value, value); }
 
-    /// <summary>Number of offered boosters that the player already has. If it is 0, the button shows the price instead.</summary>
+    /// <summary>Number of copies of the offered booster that the player already has. If it is 0, the button shows the price instead.</summary>
     public int Count
     {
         set
