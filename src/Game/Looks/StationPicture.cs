@@ -25,7 +25,7 @@ internal static class StationPicture
     }
 
     /// <summary>
-    /// Returns the small picture for lists that is part of a drawing; null if the drawing has none. If the station combines several drawings, whole
+    /// Returns the small picture that a drawing contains for lists; null if it contains none. If the station combines several drawings, whole
     /// drawings are searched before parts such as "mannequin#torso".
     /// </summary>
     public static string? Icon(string drawing, string level)
@@ -87,7 +87,7 @@ internal static class StationPicture
         return state;
     }
 
-    /// <param name="during">Node that is active while the part moves; null if the part always moves.</param>
+    /// <param name="during">The part moves only while this node is active; null if it always moves.</param>
     private static Node Piece(SvgFile file, SvgPart group, string key, Node? during = null)
     {
         var piece = new Node(group.Id.ToLowerInvariant()).With(new Picture(key));

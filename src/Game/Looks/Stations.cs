@@ -68,7 +68,7 @@ public static class Stations
 
     /// <summary>
     /// Returns the small picture of an entity. It shows the entity's product, which is easier to recognise, or the station itself if there is no
-    /// product. Stations whose products have rows of their own in the same lists are always shown themselves.
+    /// product. If the product has a row of its own in the same lists, the picture always shows the station.
     /// </summary>
     private static string? Icon(string[] places) => Known.Value.ShownWhole.Contains($"{places[0]}/{places[1]}/{places[2]}") ? Offer(places)
         : ProductPictures.WithLining(ProductPictures.Find([places[0], places[1], places[2]]))
