@@ -23,7 +23,7 @@ public sealed class FormAchievementsNotification : Form
 
     public event Action? CloseCompleteEvent;
 
-    /// <param name="grade">New grade of the award, from 0.</param>
+    /// <param name="grade">New grade of the award; 0 is the first.</param>
     public void Initialize(string key, int grade)
     {
         _title.Term = $"ACHIEVEMENTS/{key}";

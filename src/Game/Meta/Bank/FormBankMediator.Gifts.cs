@@ -64,7 +64,7 @@ public sealed partial class FormBankMediator
 
     private void ShowGift(int coins, int gems, string booster, int boosters)
     {
-        // Coins and boosters stop rising below the ribbon with the number of the day, gems above it, so that the ribbon stays visible.
+        // Keep the ribbon with the number of the day visible: rising coins and boosters stop below it, rising gems above it.
         var centre = View.DailyReward.Node.WorldBox.Centre;
         if (gems > 0) ShowGain(centre + new Vector2(0, 2.9f), gems);
         ShowGain(centre + new Vector2(0, 1.2f), coins, RewardTypes.Coins, booster, boosters);

@@ -87,7 +87,7 @@ public sealed class FormDialogSimple : FormDialog
         else custom();
     }
 
-    /// <summary>Builds the window from its frame and content. Called by the templates of such windows.</summary>
+    /// <summary>Builds the window from its frame and content. The template of each window calls this.</summary>
     public static UiNode Assemble(Window window, FormContent content, params ReadOnlySpan<Component> mediators)
     {
         var form = new FormDialogSimple { Window = window, ShowFader = true };
