@@ -56,7 +56,7 @@ public sealed class DeliveryCompleteItem : View
     private void ShowTime(DeliveryInfo info)
     {
         _time.Text = DateTimeUtility.ToClock((int)info.TimeLeft);
-        _courier.Part.Key = Courier.PictureOf(info.TotalTime);
+        _courier.Part.Key = Courier.PictureOf(info.TimeLeft);
         _gem.Active = info.ForceCompletePrice > 0;
         if (_gem.Active) _cost.SetNumber(info.ForceCompletePrice);
         else _cost.Term = ScriptTerms.FREE;
