@@ -17,8 +17,8 @@ public sealed class Observable<T>(T value = default!)
             if (EqualityComparer<T>.Default.Equals(_value, value)) return;
             _value = value;
             var change = ++_changes;
-            // Handlers may subscribe and unsubscribe: this creates a new array and leaves the one in the loop as it is. New subscribers already have
-            // the value, and ended subscriptions ignore it.
+            // Handlers may subscribe and unsubscribe during this loop: that replaces the array instead of changing it. The loop does not reach new
+            // subscribers, who have already received the value, and ended subscriptions ignore it.
             foreach (var subscription in _subscriptions)
             {
                 subscription.Tell(value);

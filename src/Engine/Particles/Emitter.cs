@@ -17,7 +17,7 @@ internal sealed class Emitter
     /// <summary>Number of particles that appear together at the start.</summary>
     public int Burst { get; init; }
 
-    /// <summary>Number of particles that appear per second after the start.</summary>
+    /// <summary>Number of particles that appear per second, in addition to those of <see cref="Burst"/>.</summary>
     public float Rate { get; init; }
 
     public float Delay { get; init; }
@@ -62,7 +62,7 @@ internal sealed class Emitter
 
     public bool IsEndless => Duration < 0;
 
-    /// <summary>Maximum number of particles that can exist at the same time.</summary>
+    /// <summary>Highest number of particles that can exist at the same time, calculated from the values of this emitter.</summary>
     public int MaxCount => Burst + (int)MathF.Ceiling(Rate * (IsEndless ? Life[^1] : Math.Min(Duration, Life[^1]))) + 1;
 
     public Vector2 Force => new(Pull[0], Pull[1]);

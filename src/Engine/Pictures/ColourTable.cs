@@ -14,7 +14,7 @@ internal sealed class ColourTable(Func<string, Rows> read)
     private const string File = "Figures/Colours.json";
 
     /// <summary>
-    /// Kinds of which a picture's key states only the row: ":City_1/0" can only be a shop, ":City_1" a city and ":3" an upgrade level.
+    /// Kinds that are clear from the name of the row in a picture's key: ":City_1/0" can only be a shop, ":City_1" a city and ":3" an upgrade level.
     /// </summary>
     private static readonly string[] Named = ["shop", "town", "level"];
 

@@ -22,8 +22,8 @@ internal readonly struct PictureQuads(Brush brush, Sprite sprite, Box covers, Co
     }
 
     /// <summary>
-    /// Returns where a part of the picture appears when the picture is stretched with nine-slice borders. If the borders repeat, the result covers
-    /// only the area between them.
+    /// Returns where a part of the picture appears when the picture is stretched with nine-slice borders. Repeating borders are left out, because
+    /// they show the same part in several places.
     /// </summary>
     /// <param name="edges">Scale of the borders.</param>
     public static Box PlaceOf(Box part, PictureShape shape, float edges, Box target)

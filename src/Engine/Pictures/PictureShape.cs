@@ -61,8 +61,9 @@ public sealed class PictureShape
         [0, 0, 0, 0], [0, 0, 0, 0], repeats: false);
 
     /// <summary>
-    /// Returns the transform that draws this picture inside the area of another one, as large as fits. It is centred there by default. It stands on
-    /// the lower edge if the other picture's ground point is on that edge, and hangs from the upper edge if the ground point is there.
+    /// Returns the transform that draws this picture inside the area of <paramref name="place"/>, as large as fits. The ground point of
+    /// <paramref name="place"/> sets the position: in the middle it centres this picture, on the lower edge it lets it stand there, and on the
+    /// upper edge it lets it hang from there.
     /// </summary>
     internal SKMatrix FitInto(PictureShape place)
     {

@@ -28,7 +28,7 @@ internal sealed class Face
     /// <summary>Height of the letter "x". Like all lengths in this class, it is a share of the font size.</summary>
     public float XHeight { get; }
 
-    /// <summary>Returns the font with this name, or the fallback font if only that one has the character.</summary>
+    /// <summary>Returns the font with this name, or the fallback font for a character that only the fallback font has.</summary>
     public static Face For(string name, int letter)
     {
         var face = Get(name);

@@ -54,7 +54,7 @@ internal sealed class LabelPieces
             var lower = outline || letter.Colour is not null || letter.Link is not null ? colour : style.LowerColour ?? colour;
             Add(painted.Sprite, left + painted.Left, y + painted.Top, painted.Width, painted.Height);
             if (letter.Link is null || outline) continue;
-            // Round both ends of the underline, so that the underlines of neighbouring characters meet without a gap.
+            // Place both ends of the underline on whole pixels, so that the underlines of neighbouring characters meet without a gap.
             var start = MathF.Round(origin.X + letter.X * scale);
             var end = MathF.Round(origin.X + (letter.X + letter.Advance * paragraph.Size) * scale);
             Add(null, start, y + MathF.Round(0.13f * pixels), end - start, MathF.Max(1, MathF.Round(0.06f * pixels)));

@@ -1,8 +1,8 @@
 namespace Amberlyn.Engine;
 
 /// <summary>
-/// Plays tweens and calls on one timeline, one after the other or side by side. <see cref="Tween.Key"/> and <see cref="Tween.Real"/> have an effect
-/// only on the sequence, not on its tweens. A tween without an ease uses that of the sequence.
+/// Plays tweens and calls on one timeline, one after the other or side by side. Call <see cref="Tween.Key"/> and <see cref="Tween.Real"/> on the
+/// sequence: on its tweens they have no effect. A tween without an ease uses that of the sequence.
 /// </summary>
 public sealed class Sequence : Tween
 {

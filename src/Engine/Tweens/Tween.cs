@@ -161,7 +161,7 @@ public abstract class Tween
     private protected virtual void ShowStart() => Show(0);
 
     /// <summary>
-    /// Called between two passes. <paramref name="end"/> is the point at which the first pass has ended: 1, or 0 if it ran backwards. If
+    /// Called between two passes. <paramref name="end"/> is the point at which the finished pass has ended: 1, or 0 if it ran backwards. If
     /// <paramref name="restarts"/> is true, the next pass starts from 0 again. Otherwise it runs in the other direction.
     /// </summary>
     private protected virtual void EndPass(bool restarts, float end) { }
