@@ -8,7 +8,7 @@ internal static class CityTemplate
     /// <summary>Drawing orders of the ground and of the gardens on it. Everything else is drawn above them.</summary>
     private const int Ground = -900, Gardens = -899;
 
-    /// <summary>Position of a shop or landmark in its part of the city's picture, in pixels.</summary>
+    /// <summary>Position of a shop or landmark in the part of the city's picture where it stands, in pixels.</summary>
     private static readonly Vector2 Building = new(377, 585);
 
     [Template(Scenes.Folder + "Map-City_1")]
@@ -17,7 +17,7 @@ internal static class CityTemplate
     [Template(Scenes.Folder + "Map-City_2")]
     internal static Node SecondCity() => Create(Consts.Map.Cities.City_2);
 
-    /// <summary>Creates the city with everything in it, but without the context that runs it.</summary>
+    /// <summary>Creates the city with everything in it, but without the <see cref="MapContext"/> that runs it.</summary>
     internal static MapView Map(string city)
     {
         var streets = Streets.Of(city);

@@ -101,8 +101,8 @@ public sealed partial class MapLevel
     }
 
     /// <summary>
-    /// Removes the pin from <see cref="MapView.AnimatingLevels"/>, then sets its next state. The removal can start the map's next step at once, while
-    /// the pin still has its old state.
+    /// Removes the pin from <see cref="MapView.AnimatingLevels"/>, then sets its next state. If it was the last pin in that list, the map's next step
+    /// begins during the removal and still finds the pin in its old state.
     /// </summary>
     private void Settle(LevelStates state)
     {
