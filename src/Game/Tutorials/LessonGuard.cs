@@ -1,8 +1,8 @@
 namespace Amberlyn.Tutorials;
 
 /// <summary>
-/// Ends a lesson that would lock the player out. A lesson accepts only one press at a time. If that press is impossible or has no effect, the player
-/// can do nothing else. The guard logs an error, or only a warning if a window covers the lesson's target.
+/// Ends a lesson that would lock the player out. A lesson that asks for a press blocks all others. If that press is impossible or has no
+/// effect, the player can do nothing else. The guard logs an error, or only a warning if a window covers the lesson's target.
 /// </summary>
 internal sealed class LessonGuard(TutorialBaseState lesson) : Component
 {

@@ -73,8 +73,8 @@ public abstract class LevelLesson : TutorialBaseState
     };
 
     /// <summary>
-    /// Adds the last steps of a lesson: the player starts a shoe box. If the box is already working, the lesson only waits for the shoes. If they are
-    /// ready, it ends at once.
+    /// Adds the last steps of a lesson: the player starts a shoe box. If the box is already working, the lesson only waits for the shoes. If the
+    /// mannequin already holds them, the lesson ends at once.
     /// </summary>
     protected void Shoes(string box, string dummy, string product, string number)
     {

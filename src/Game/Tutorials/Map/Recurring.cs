@@ -40,7 +40,7 @@ public sealed class MapTutorialStateDailyTasks : MapTutorialBaseState
     }
 }
 
-/// <summary>Explains that won levels can be played again for a prize, as soon as there is one to play.</summary>
+/// <summary>Explains bonus levels: won levels that can be played again for a prize. The lesson begins as soon as there is one.</summary>
 public sealed class MapTutorialStateBonusLevels : MapTutorialBaseState
 {
     public const string Lesson = "Map_Bonus_Levels";

@@ -25,7 +25,7 @@ public sealed class MapTutorialStateUpgradeItems : MapTutorialBaseState
             .On<DeliveryForceMessage>(Close, Block, Next);
         // The first upgrade may open a window or another lesson. Go on when the player has closed them.
         Step("ScrollToItem_2", FreeDelivery(true), Scroll(ItemId_2, select: false), After(0.5f, () => _isQuiet = true))
-            // The window of the delivered parcel is closing. Block input, so that the player cannot press anything before the next bubble.
+            // Block input while the window of the delivered parcel closes, so that the player cannot press anything before the next bubble.
             .When(static () => Parcel is { IsOpen: false }, Block)
             .When(() => _isQuiet && _tutorialService.CountActiveTutorials() <= 1 && Parcel is null,
                 Go(static () => CanUpgrade(ItemId_2) ? "ChooseItem_2" : "CloseShop"));

@@ -42,7 +42,7 @@ public sealed partial class FormTutorial
     private UiNode Bubble()
     {
         var speech = Image("Art/Ui/speech", 620, 190).Add(_bubbleText.At(0.5f, 0.5f, 20, 0)).At(1, 0);
-        // Place "tap to continue" at the bubble's lower edge, beside the portrait: there it covers nothing that the bubble explains.
+        // Place "tap to continue" below the speech, beside the portrait: elsewhere it could cover the thing that the bubble explains.
         return _bubblePivot.Add(speech, _npc.At(0, 1), _tapToContinueLabel.At(0.5f, 1, 48, -8));
     }
 }

@@ -26,7 +26,7 @@ public sealed class GameTutorialStateProductionParisienne : ParisienneLesson
 }
 
 /// <summary>
-/// Lets the player add a charm to a bracelet, which is ready at the start. The lesson ends when the player makes the next bracelet.
+/// Lets the player add a charm to a bracelet, which is ready at the start. The lesson ends when the player starts to make the next bracelet.
 /// </summary>
 public sealed class GameTutorialStateProductionBracerParisienne : ParisienneLesson
 {

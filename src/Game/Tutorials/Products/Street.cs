@@ -69,7 +69,7 @@ public sealed class GameTutorialStateProductionShoesStreetStyle : LevelLesson
     }
 }
 
-/// <summary>Lets the player complete two outfits that are half ready at the start. The game is paused until one of them is handed over.</summary>
+/// <summary>Lets the player complete two outfits that are half ready at the start. The game is paused until the player serves one of them.</summary>
 public sealed class GameTutorialStateProductionVestBagStreet : LevelLesson
 {
     protected override void Script()

@@ -25,8 +25,8 @@ public sealed class GameTutorialStateBoosterMacaron : LevelLesson
         {
             if (_boostersProvider.GetBoosterAvailableCount(BoosterId) > 0) Go("UseBooster")();
         }).On<OpenShopBoostersMessage>(static it => it.BoosterId == BoosterId, Close, SetFree(BoosterId, true), Next);
-        // Block input until the shop for boosters has opened. If the player could close the shop before that, the lesson would wait forever with the
-        // game paused.
+        // Block input until the shop for boosters has opened. If the player closed it while it was still opening, the lesson would wait forever with
+        // the game paused.
         Step("WaitForm", Block).On<ShopBoostersOpenedMessage>(static it => it.BoosterId == BoosterId, Unblock, Next);
         Step("BuyBooster", Show("03")).On<BoosterAccrualMessage>(static it => it.Id == BoosterId, Close, Next);
         Step("UseBooster", Show("04")).On<UsedBoosterMessage>(static it => it.Id == BoosterId, Close, Unpause, Next);

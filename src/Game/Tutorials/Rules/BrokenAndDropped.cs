@@ -65,8 +65,8 @@ public abstract class OneMistake(LevelLoseConditionType mistake) : LevelLesson
 }
 
 /// <summary>
-/// Explains that a pile which no customer wants can be thrown away. Usually comes once. It comes again while a customer waits who never leaves,
-/// because the level might never end without an empty mannequin for her order. It never comes in levels that are lost by throwing something away.
+/// Explains that a pile which no customer wants can be thrown away. Usually comes once. It comes again if a customer would wait forever: without an
+/// empty mannequin for her order, the level might never end. It never comes in levels that are lost by throwing something away.
 /// </summary>
 public sealed class GaneTutorialStateDropItem : LevelLesson
 {
