@@ -45,7 +45,7 @@ public sealed class ButtonFace : Component
         Sink(false);
     }
 
-    // Raise the button while the pointer has left it: a release there does not count as a click.
+    // Raise the button while the pointer is outside of it, because releasing the pointer there does not count as a click.
     protected override void OnUpdate()
     {
         if (_isHeld) Sink(((UiNode)Node).Contains(World.Input.WorldPosition));

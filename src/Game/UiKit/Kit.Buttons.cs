@@ -54,7 +54,9 @@ public static partial class Kit
         return button;
     }
 
-    /// <summary>Makes the button ignore double clicks, and clicks just after it has appeared, so that the player does not pay by mistake.</summary>
+    /// <summary>
+    /// Makes the button ignore the second half of a double click, and clicks just after it has appeared, so that the player does not pay by mistake.
+    /// </summary>
     public static Ui<Button> Costly(this Ui<Button> button)
     {
         button.Part.IsCostly = true;

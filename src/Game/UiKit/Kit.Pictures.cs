@@ -22,7 +22,7 @@ public static partial class Kit
     public static UiNode Symbol(string name, float size, Look on) =>
         Group(size, size, Symbol(name, size, on.Deep).At(0.5f, 0.5f, 0, size * 0.07f), Symbol(name, size).At(0.5f, 0.5f));
 
-    /// <summary>Adds the template or picture with this path to a node, which it fills. Returns null if there is neither.</summary>
+    /// <summary>Fills a node with the template or picture that has this path. Returns null if there is neither.</summary>
     public static Node? Show(string path, UiNode into)
     {
         if (World.Content.Create(path) is not { } node) return null;

@@ -22,7 +22,7 @@ public static partial class Kit
         return stack;
     }
 
-    /// <summary>Gives the stack a fixed size and spreads the space that is left between its children.</summary>
+    /// <summary>Gives the stack a fixed size. The gaps between its children grow to fill the remaining space.</summary>
     public static Ui<Stack> Spread(this Ui<Stack> stack, float width, float height)
     {
         stack.Part.Spread = true;

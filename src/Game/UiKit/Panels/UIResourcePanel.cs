@@ -1,6 +1,8 @@
 namespace Amberlyn.UiKit;
 
-/// <summary>Shows the player's amount of a resource, which the window's mediator sets. The icon jumps when a flying reward arrives.</summary>
+/// <summary>
+/// Shows the player's amount of a resource, which the window's mediator sets. The icon grows for a moment when a flying reward arrives.
+/// </summary>
 public abstract class UIResourcePanel(string picture, float width, bool plus = false) : View
 {
     private const float Punch = 0.3f, PunchDuration = 0.2f;
@@ -22,7 +24,7 @@ public abstract class UIResourcePanel(string picture, float width, bool plus = f
 
     public Node? PromoLable { get; init; }
 
-    /// <summary>Icon that jumps when a flying reward arrives. If null, the panel ignores flying rewards.</summary>
+    /// <summary>Icon that grows for a moment when a flying reward arrives. If null, the panel ignores flying rewards.</summary>
     public IconBehaviour? Icon { get; init; }
 
     public bool ShowExtraCount { get; init; }
@@ -90,7 +92,7 @@ public abstract class UIResourcePanel(string picture, float width, bool plus = f
         if (Icon is null || msg.TargetIdentity is null || Get<Identity>() != msg.TargetIdentity) return;
         World.Sound.Play(msg.DropInfo.Type == RewardTypes.Coins ? "coin" : "gem");
         Shine();
-        // Restore the icon's size first: it is wrong if the last jump was interrupted.
+        // Restore the icon's size first: it is wrong if the previous reward's animation was interrupted.
         _iconScale ??= Icon.Node.Scale;
         Tweens.Kill(this);
         Icon.Node.Scale = _iconScale.Value;

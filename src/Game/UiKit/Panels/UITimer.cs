@@ -1,6 +1,6 @@
 namespace Amberlyn.UiKit;
 
-/// <summary>Counts down the seconds to a point in time. The text does not change while the game is paused.</summary>
+/// <summary>Counts down the seconds to a point in time. While the game is paused, the time runs on, but the text does not change.</summary>
 public sealed class UITimer(TextStyle? style = null) : View
 {
     private double? _endTime, _lastTimeLeft;
