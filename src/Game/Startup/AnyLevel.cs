@@ -55,7 +55,7 @@ internal static partial class AnyLevel
         World.Files.IsSealed = true;
         Begin();
         foreach (var other in Consts.Map.Cities.Ordered.TakeWhile(other => other != city)) Win(other, int.MaxValue, 0, (int.MaxValue, 0));
-        // A lesson may explain upgrades to buy or changes on the map: do not buy or show these in advance.
+        // A lesson may be about buying upgrades or about changes on the map. Leave both to the lesson.
         var isLesson = place != name;
         Win(city, segment, level, !isLesson ? (segment, level + 1) : match.Groups["scene"].Value is "Map" ? (segment, 0) : (segment, level));
         var tier = Number(match.Groups["tier"]);

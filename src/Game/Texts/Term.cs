@@ -5,7 +5,8 @@ namespace Amberlyn.Texts;
 internal static class Term
 {
     /// <summary>
-    /// Returns a text in the player's language; empty, not null, if it is missing, because callers fill its placeholders unchecked.
+    /// Returns a text in the player's language. If it is missing, returns an empty text instead of null, because callers fill in its placeholders
+    /// without a check.
     /// </summary>
     public static string Text(string term) => World.Terms.Translate(term) ?? "";
 

@@ -34,8 +34,8 @@ public sealed partial class NotificationsService
         }
         if (_commonDataProvider is { Lives: < 1, FullLivesRestoringTime: > 0 and var seconds })
             ScheduleLives(GetSuitableTime(now.AddSeconds(seconds)));
-        // There is one reminder for all deliveries. Choose the time of a delivery near the end of the list: most of the others have probably arrived
-        // by then.
+        // There is one reminder for all deliveries. They are listed roughly in order of purchase, so most of them have probably arrived when one near
+        // the end of the list does.
         var deliveries = _entitiesDataProvider.GetOngoingDeliveries();
         if (deliveries.Count > 0) ScheduleDelivery(GetSuitableTime(deliveries[(int)Math.Ceiling(deliveries.Count * 0.75) - 1]));
     }
@@ -44,8 +44,8 @@ public sealed partial class NotificationsService
     {
         if (!_dailyRewardsDataProvider.DailyRewardsUnlocked) return;
         var isMorning = now.TimeOfDay < Morning;
-        // Before nine o'clock, the reminder is for nine today, unless today's reward has been taken. Later, it is for nine tomorrow, unless today's
-        // reward is still available.
+        // Before nine o'clock, announce today's reward at nine, or nothing if it has been taken. Later, announce the next reward at nine tomorrow, or
+        // nothing if today's is still available.
         if (isMorning != _dailyRewardsDataProvider.DailyRewardAvailable) return;
         var day = isMorning ? now : now.AddDays(1);
         ScheduleDailyBonus(GetSuitableTime(day - day.TimeOfDay + Morning), _dailyRewardsDataProvider.LastDailyRewardId < EarlyDays);
