@@ -112,7 +112,7 @@ internal sealed class Bench
     }
 
     /// <summary>
-    /// Simulates a smaller window and then the original size. Returns the longest frame in the second after each change, in milliseconds.
+    /// Simulates a smaller window and then the original size, for a second each. Returns the length of the longest frame of both, in milliseconds.
     /// </summary>
     private static double Resize(Action<Brush> draw)
     {

@@ -8,9 +8,9 @@ namespace Amberlyn.Desktop;
 internal sealed class Renderer(GraphicsDevice device) : IDisposable
 {
     /// <summary>
-    /// Maximum number of triangles in a draw call. Software drivers split longer calls in the middle of a rectangle, which then takes three times as
-    /// long to fill. Two more things keep these drivers fast: a device without a depth buffer, and textures like those of
-    /// <see cref="Sdl.ReorderTexture"/>.
+    /// Maximum number of triangles in a draw call. Software drivers split longer calls, sometimes between the two triangles of a rectangle. Such a
+    /// rectangle takes three times as long to fill. Two more things keep these drivers fast: a device without a depth buffer, and textures like those
+    /// of <see cref="Sdl.ReorderTexture"/>.
     /// </summary>
     private const int MaxTriangles = 340;
 
