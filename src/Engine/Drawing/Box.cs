@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Amberlyn.Engine;
 
-/// <summary>Upright rectangle: its corner with the smallest coordinates, and its size.</summary>
+/// <summary>Rectangle that is not rotated: its corner with the smallest coordinates, and its size.</summary>
 public readonly record struct Box(Vector2 Min, Vector2 Size)
 {
     public Box(float x, float y, float width, float height) : this(new Vector2(x, y), new Vector2(width, height)) { }
@@ -49,7 +49,7 @@ public readonly record struct Box(Vector2 Min, Vector2 Size)
         return new Box(min, Vector2.Max(Max, other.Max) - min);
     }
 
-    /// <summary>Returns the smallest upright rectangle around the transformed one.</summary>
+    /// <summary>Transforms this rectangle. If it is rotated by that, returns the smallest <see cref="Box"/> around it.</summary>
     public Box Transform(in Matrix3x2 matrix)
     {
         Vector2 a = Vector2.Transform(Min, matrix), b = Vector2.Transform(Max, matrix);

@@ -84,7 +84,7 @@ public sealed partial class Brush
     {
         if (Matrix is { M12: 0, M21: 0, M11: not 0, M22: not 0 } && target.Size is { X: > 0, Y: > 0 })
         {
-            // Clip upright rectangles here: they stay rectangles, which need only two triangles.
+            // Clip rectangles here if they are not rotated: they stay rectangles, which need only two triangles.
             var stretch = new Vector2(Matrix.M11, Matrix.M22);
             Vector2 a = (Clip.Min - Matrix.Translation) / stretch, b = (Clip.Max - Matrix.Translation) / stretch;
             var shown = target.Intersect(new Box(Vector2.Min(a, b), Vector2.Abs(b - a)));
@@ -183,7 +183,7 @@ public sealed partial class Brush
             Cut(_vertexCount, points.Length, triangles);
         }
         // Keep the number of triangles even, so that the two triangles of the next rectangle form a pair. Software drivers look at pairs, and fill a
-        // pair much faster if it is an upright rectangle.
+        // pair much faster if it is a rectangle that is not rotated.
         if ((_indexCount - _callStart) % 6 != 0)
         {
             _indices.AsSpan(_indexCount, 3).Fill(_vertexCount - 1);

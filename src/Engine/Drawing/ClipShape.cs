@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Amberlyn.Engine;
 
-/// <summary>Cuts convex shapes at the four edges of an upright rectangle.</summary>
+/// <summary>Cuts convex shapes at the four edges of a <see cref="Box"/>.</summary>
 internal static class ClipShape
 {
     /// <summary>

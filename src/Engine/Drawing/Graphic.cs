@@ -61,7 +61,7 @@ public abstract class Graphic : Sorted
     protected internal abstract void Draw(Brush brush);
 }
 
-/// <summary>Prevents other graphics from being drawn between those of this node and the nodes below it.</summary>
+/// <summary>Keeps the graphics of this node and of all nodes below it together in the drawing order: no other graphic gets between them.</summary>
 public sealed class SortingGroup : Sorted;
 
 /// <summary>Fades this node with everything below it, and can disable its widgets or let presses through.</summary>

@@ -26,7 +26,7 @@ public static class Painter
         new(() => (new DrawOrder(), new Brush(), []));
     private static readonly PerGame<Box[]> Covers = new(() => new Box[MaxCovers]);
 
-    /// <summary>Sorting layers of the scene, back to front. "UI" is drawn above the windows, see <see cref="RaisedLayer"/>.</summary>
+    /// <summary>Sorting layers of the scene, back to front. "UI" is drawn even in front of the pause menu, see <see cref="RaisedLayer"/>.</summary>
     public static ImmutableArray<string> Layers { get; } = ["Default", "Front", "UI"];
 
     /// <summary>Colour of the window beside the view, if the window is narrower or wider than the view can be.</summary>
