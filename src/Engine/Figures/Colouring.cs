@@ -6,7 +6,7 @@ internal readonly record struct Colouring(string? Skin, string? Hair, string? Ir
 {
     public Colouring(Person? person, string? own) : this(person?.Skin, person?.Hair, person?.Iris, own) { }
 
-    /// <summary>Returns the colours of the file that are replaced, each with its new colour.</summary>
+    /// <summary>Returns the colours that are replaced in this picture, each with its new colour.</summary>
     public Dictionary<string, string> Exchange(SvgFile file)
     {
         var colours = World.Content.Colours.Exchange(("skin", Skin), ("hair", Hair), ("iris", Iris));

@@ -61,7 +61,7 @@ internal static class Joints
 
         Vector2 Place(Vector2 pivot, int first) => pivot + new Vector2(Number(first + 1), Number(first + 2));
 
-        // The pose places the foot; turn thigh and shin so that they reach it. If the knee's number is 0, the leg just gets shorter.
+        // The pose places the foot; turn thigh and shin so that they reach it. If the pose does not bend the knee, shorten them instead.
         void Reach(Leg leg)
         {
             ref Joint up = ref joints[leg.Up], low = ref joints[leg.Low], foot = ref joints[leg.Foot];
@@ -104,7 +104,7 @@ internal sealed class Build
         }
     }
 
-    /// <summary>Values that change every pose: they are added to its angles and positions, and its sizes are multiplied by them.</summary>
+    /// <summary>Changes that apply to every pose: its angles and positions are increased by these values, its sizes multiplied by them.</summary>
     public float[] Shape { get; }
 
     public float Size { get; }
