@@ -57,7 +57,7 @@ public abstract class Component
 
     protected internal virtual void OnQuit() { }
 
-    /// <summary>Returns a copy for <see cref="Node.Copy"/> if this component shows something; otherwise null.</summary>
+    /// <summary>Returns a copy for <see cref="Node.Copy"/> if this component affects the node's look; otherwise null.</summary>
     protected internal virtual Component? Copy() => null;
 
     protected Component Twin()

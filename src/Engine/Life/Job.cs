@@ -29,8 +29,8 @@ public sealed class Job : SynchronizationContext
     }
 
     /// <summary>
-    /// Leaves the running task until the result is disposed of. Hooks and handlers that are called in the meantime do not belong to the task: if the
-    /// task is stopped, they still run to their end.
+    /// Separates the code that follows from the running task, until the result is disposed of. If the task is stopped, hooks and handlers that this
+    /// code calls still run to their end.
     /// </summary>
     public static Outside Leave() => new(Current as Job);
 

@@ -101,7 +101,7 @@ public partial class Node
         foreach (var child in _children.ToArray()) child.Destroy();
     }
 
-    /// <summary>Returns a copy of this node tree as it looks now. It is in no scene yet and has only components that show something.</summary>
+    /// <summary>Returns a copy of this node tree as it looks now. It is in no scene yet and has only the components that affect its look.</summary>
     public Node Copy()
     {
         var copy = CopyPlace();
