@@ -78,7 +78,8 @@ public static class Painter
             clips.Add((clip, count));
             Guard(graphic, null);
             if (OpaqueOf(visible[i], view) is not var (min, size)) continue;
-            // Make the opaque area a little larger, so that rounding errors leave no gaps between neighbouring graphics.
+            // Make the opaque area a little larger. Otherwise a rounding error could look like a gap between two neighbouring graphics, and what they
+            // hide would be drawn for nothing.
             var cover = clip.Intersect(new Box(min - new Vector2(0.01f), size + new Vector2(0.02f)));
             var left = open.Without(cover);
             // Leave out the outermost pixels of the graphic: they are blended with the pictures behind, which must be drawn there.

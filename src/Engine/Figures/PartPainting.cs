@@ -15,7 +15,7 @@ internal sealed class PartPainting(string file, Func<SKPicture> record)
     private readonly Lazy<SKPicture> _picture = new(record);
     private readonly List<PartBitmap> _bitmaps = [];
 
-    /// <summary>Name of the picture file, for messages.</summary>
+    /// <summary>Name of the picture file, or the key with which the picture was requested. Only tests read it.</summary>
     public string File => file;
 
     public static PartPainting Get(SvgFile file, SvgPart part, Colouring colouring, Dictionary<string, string> colours) =>

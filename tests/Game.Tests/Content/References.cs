@@ -7,8 +7,7 @@ using static Amberlyn.Tests.Content.GameContent;
 namespace Amberlyn.Tests.Content;
 
 /// <summary>
-/// Checks that everything that a record names exists: boosters, stations, products, orders, lessons, garments, store products,
-/// texts.
+/// Checks that the game's content refers only to things that exist: boosters, stations, products, orders, lessons, garments, store products, texts.
 /// </summary>
 internal sealed class References
 {

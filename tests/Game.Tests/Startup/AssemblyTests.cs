@@ -32,7 +32,7 @@ public sealed class AssemblyTests
             Templates.OpenSample(Game, name);
             world.Run(1);
             Painter.Paint();
-            // Some samples also open the forms behind or in front of the window.
+            // Close all open windows: a sample may have opened others, too, behind or in front of its own.
             var forms = Scenes.FindAll<Form>().Where(form => form.IsOpen).ToArray();
             Assert.NotEmpty(forms);
             foreach (var form in forms) form.Close();

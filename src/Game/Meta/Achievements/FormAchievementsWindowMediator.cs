@@ -5,8 +5,8 @@ namespace Amberlyn.Meta.Achievements;
 public sealed class FormAchievementsWindowMediator : FormMediator<FormAchievementsWindow>
 {
     /// <summary>
-    /// Awards for winning all levels of a city, with the id of this city. Their progress is first the number of levels whose first tier is won. When
-    /// the first tier of every level is won, it is the number of levels whose second tier is won, and so on.
+    /// Awards for winning all levels of a city, each with the city's id. Their progress counts the levels whose first tier is won. Once that is every
+    /// level, it counts those whose second tier is won, and so on.
     /// </summary>
     private static readonly Dictionary<string, string> WholeCities = new()
     {

@@ -85,7 +85,8 @@ public abstract class ViewPlacementTypeReplace : ViewPlacementTypeBase
 }
 
 /// <summary>
-/// Replaces the products already there by their variants for the new product: when "Jacket" joins it, "Blouse" becomes "Blouse-(Jacket)".
+/// Replaces the views of the products already there by variants that suit the new product: when "Jacket" is added to "Blouse", the view "Blouse"
+/// becomes "Blouse-(Jacket)".
 /// </summary>
 public sealed class ViewPlacementTypeChangeOthers : ViewPlacementTypeReplace
 {

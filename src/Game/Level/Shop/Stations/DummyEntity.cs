@@ -84,7 +84,7 @@ public sealed class DummyEntity : SceneEntity, IConsumeEntity
         .End()
         .Build();
 
-    /// <summary>Passes the products to the first target that can take the order they form, as if this were one product.</summary>
+    /// <summary>Finds the first target that accepts the id of the order as a product, and passes the products to it one by one.</summary>
     private void PassOn()
     {
         var (order, success, suffix) = (OrderId, false, "_to_" + TargetId);
