@@ -1,6 +1,6 @@
 namespace Amberlyn.Engine;
 
-/// <summary>What a game needs from its surroundings: folders, time of day, speakers, desktop. Tests replace parts of it.</summary>
+/// <summary>Connects the game to the computer: folders, clock, language, speakers and desktop. Tests replace some of them.</summary>
 public sealed record Host
 {
     /// <summary>Path of the folder "content" in the project or the installed game.</summary>

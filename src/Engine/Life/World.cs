@@ -44,7 +44,10 @@ public static class World
     /// <summary>Runs one frame without drawing it. <paramref name="seconds"/> is the real time since the last frame.</summary>
     public static void Step(float seconds) => Loop.Frame(seconds);
 
-    /// <summary>Tells the game that the player has left its window or come back. Leaving saves all data: the player may never come back.</summary>
+    /// <summary>
+    /// Call this when the player leaves the game's window (true) or comes back (false). Leaving turns off the sound and saves all data, because the
+    /// player may never come back.
+    /// </summary>
     public static void Pause(bool paused)
     {
         // The desktop reports a minimised window twice, because it also loses the focus.
@@ -56,7 +59,7 @@ public static class World
         Files.Finish();
     }
 
-    /// <summary>Tells the game that its window has come to the front (true) or another window has (false).</summary>
+    /// <summary>Call this when the game's window gets (true) or loses (false) the keyboard focus.</summary>
     public static void Focus(bool focused) => Loop.Tell(component => component.OnFocus(focused));
 
     /// <summary>Ends the running game, if there is one: calls the quit hooks, ends the scenes, the newest first, and saves all data.</summary>

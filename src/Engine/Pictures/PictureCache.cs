@@ -187,7 +187,7 @@ internal sealed class PictureCache
     }
 }
 
-/// <summary>Tells how far other threads are with painting some pictures.</summary>
+/// <summary>Progress of the other threads that paint a set of pictures.</summary>
 public sealed class Loading
 {
     private readonly CachedPicture[] _all;

@@ -52,7 +52,7 @@ public enum GarmentType { Unknown, Top, Dress, Bottom, Shoes, Hat, Accessory, Ca
 
 public enum LevelBoosterStates { None, Applied, Triggered, Disposed }
 
-/// <summary>What decides when a level ends: the number of customers, the time or the number of served orders.</summary>
+/// <summary>Limit that ends a level: a number of customers, a time or a number of served orders.</summary>
 public enum LevelConditionType { Characters, Time, OrderUsed, None }
 
 public enum LevelDifficultyType { None, Hard, VeryHard }
@@ -68,7 +68,7 @@ public enum LevelStates
     FlyingEnd = 128, PreStartPack = 256, StartPack = 512, ShopStartPack = 1024, Hidden = 2048,
 }
 
-/// <summary>What the target of a level counts.</summary>
+/// <summary>Things that the player must collect or serve to win a level.</summary>
 public enum LevelTargetType { None, Coins, Characters, Stars, OrderUsed, Outfits }
 
 /// <summary>How much patience a customer has left.</summary>

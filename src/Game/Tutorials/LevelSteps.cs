@@ -1,7 +1,7 @@
 namespace Amberlyn.Tutorials;
 
 /// <summary>
-/// Tells a step of a lesson which events in the level to wait for. An index tells stations with the same id apart; -1 means any of them.
+/// Lets the steps of a lesson wait for events in the level. Stations with the same id are told apart by their index; -1 means any of them.
 /// </summary>
 internal static class LevelSteps
 {

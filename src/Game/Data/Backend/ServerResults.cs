@@ -1,6 +1,6 @@
 namespace Amberlyn.Data.Backend;
 
-// Answers of a server for accounts, settings and saves. Nothing uses it yet.
+// Data that a server for accounts, settings and saves would send. Nothing uses it yet.
 
 public sealed record ServerDataResult<T>(T Data);
 

@@ -18,7 +18,7 @@ public sealed class DataService : IDataService
 
     public bool TutorialDataIsLoaded { get; private set; }
 
-    // Nothing sets ConfigVersion and WorldConfigEnabled yet.
+    // ConfigVersion and WorldConfigEnabled never change: the game does not load a configuration that sets them yet.
     public int ConfigVersion => 0;
 
     public bool? WorldConfigEnabled => null;

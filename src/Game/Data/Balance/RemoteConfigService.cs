@@ -64,7 +64,7 @@ public sealed class RemoteConfigService : IRemoteConfig
         Log.Info($"<color=white><b>RemoteConfig: Current Balance: {BalanceId}{liveEvent}</b></color>");
     }
 
-    /// <summary>Tells analytics which live event the configuration names, unless this is the event that was reported last.</summary>
+    /// <summary>Reports the configuration's live event to analytics, unless it was also the last one reported.</summary>
     private void ReportEvent(string name)
     {
         if (name == "" || name == World.Settings.GetText(Consts.RemoteConfig.EventPrefs)) return;

@@ -41,7 +41,7 @@ public sealed record DailyTaskTargetData
     public int Value { get; init; }
 }
 
-/// <summary>Tells in which levels a daily task can be done. The task is offered only if the player can still win enough of them.</summary>
+/// <summary>Levels in which a daily task can be done. The task is offered only if the player can still win enough of them.</summary>
 public sealed record DailyTaskConditionData
 {
     public const string InOneSegment = "InOneSegment";

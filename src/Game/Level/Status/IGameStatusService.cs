@@ -5,10 +5,10 @@ namespace Amberlyn.Level.Status;
 /// <summary>Watches whether the running level is won, over or lost.</summary>
 public interface IGameStatusService : IService
 {
-    /// <summary>What the player must reach to win; null while no level is running.</summary>
+    /// <summary>Goal that the player must reach to win. Null while no level is running.</summary>
     LevelTargetBase? LevelTarget { get; }
 
-    /// <summary>What ends the level: a number of customers or orders, or the time. Null while no level is running.</summary>
+    /// <summary>Limit that ends the level: a number of customers or orders, or a time. Null while no level is running.</summary>
     LevelConditionBase? LevelCondition { get; }
 
     /// <summary>The mistake that loses the level at once; null in levels that forgive all mistakes.</summary>
