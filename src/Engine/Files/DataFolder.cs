@@ -64,9 +64,14 @@ public sealed class DataFolder(string path) : IDisposable
     /// Returns the content of a file; null if it does not exist, or if the disk refuses to read it, which is logged. Reads the backup if only that
     /// exists.
     /// </summary>
-    public byte[]? Read(string name) =>
+    /// <param name="mustOpen">Whether to throw the system's error if the file cannot even be opened. It may be sound, so do not replace it.</param>
+    public byte[]? Read(string name, bool mustOpen = false)
+    {
         // Only the backup exists if the game crashed between the two renames of a write.
-        ReadFile(File.Exists(At(name)) ? At(name) : At(name) + BackupEnding);
+        var file = File.Exists(At(name)) ? At(name) : At(name) + BackupEnding;
+        using var opened = mustOpen ? File.OpenHandle(file) : null;
+        return ReadFile(file);
+    }
 
     /// <summary>Returns the content that the last <see cref="Write"/> has replaced; null if there is none.</summary>
     public byte[]? ReadBackup(string name) => ReadFile(At(name) + BackupEnding);

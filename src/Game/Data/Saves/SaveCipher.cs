@@ -80,7 +80,7 @@ public static class SaveCipher
         {
             while (World.Files.Exists(KeyFile))
             {
-                if (World.Files.Read(KeyFile) is { Length: 2 * KeyLength } keys && Encoding.ASCII.GetString(keys) is var text
+                if (World.Files.Read(KeyFile, mustOpen: true) is { Length: 2 * KeyLength } keys && Encoding.ASCII.GetString(keys) is var text
                     && text[..KeyLength] == text[KeyLength..] && IsUsable(text[..KeyLength])) return text[..KeyLength];
                 Log.Error("The key of the saves cannot be read");
                 if (World.Files.SetAside(KeyFile) is null) break;

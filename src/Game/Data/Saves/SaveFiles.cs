@@ -50,7 +50,7 @@ internal sealed class SaveFiles
         var damaged = false;
         while (World.Files.Exists(path))
         {
-            if (World.Files.Read(path) is { } file && SaveCipher.Decrypt(file) is { } text && parse(text) is { } result)
+            if (World.Files.Read(path, mustOpen: true) is { } file && SaveCipher.Decrypt(file) is { } text && parse(text) is { } result)
             {
                 if (!damaged) _texts[name] = text;
                 else if (isProgress) Tell(SaveTrouble.LastChangeLost);
