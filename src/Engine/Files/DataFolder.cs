@@ -316,5 +316,5 @@ public sealed class DataFolder(string path) : IDisposable
     /// Returns whether the system has refused to read or change a file. .NET throws ArgumentOutOfRangeException for a file that would become too
     /// large.
     /// </summary>
-    private static bool IsRefusal(Exception error) => error is IOException or UnauthorizedAccessException or ArgumentOutOfRangeException;
+    internal static bool IsRefusal(Exception error) => error is IOException or UnauthorizedAccessException or ArgumentOutOfRangeException;
 }
