@@ -56,6 +56,8 @@ public sealed partial class EntitiesDataProvider : IEntitiesDataProvider
             Raise(cityId, segmentIndex, id, level + 1, raised);
             unlocked.Add(id, level + 1);
         }
+        // The new stations make new products. The list may have been made while the level was already loading.
+        _cachedAvailableProductions = null;
         Save(cityId, raised);
         return unlocked;
     }
