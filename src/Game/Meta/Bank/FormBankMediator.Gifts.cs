@@ -25,10 +25,11 @@ public sealed partial class FormBankMediator
         var card = View.DailyReward;
         card.Node.Active = _gameInstance.CurrentContext != ContextId.Game && _dailyRewardsDataProvider.DailyRewardsUnlocked;
         if (!card.Node.Active) return;
+        // Ask this first: on a new day, it draws the booster and may begin the list of rewards again.
+        var isReady = card.IsRewardReady = _dailyRewardsDataProvider.DailyRewardAvailable;
         var day = _dailyRewardsDataProvider.LastDailyRewardId;
         var reward = _dataService.WorldCommonData.DailyRewards.ElementAtOrDefault(day) ?? new DailyRewardData();
         var booster = _playerSaves.Data.Common.LastDailyRewardBoosterId;
-        var isReady = card.IsRewardReady = _dailyRewardsDataProvider.DailyRewardAvailable;
         card.InitRewards(reward.Gems, reward.Coins, Boosters(Consts.Boosters.Macaron), Boosters(Consts.Boosters.SuperIron),
             Boosters(Consts.Boosters.ExtraCoins));
         if (isReady) card.SetActiveBG();
