@@ -35,9 +35,9 @@ public sealed partial class FormGameHUD
 
     public UiNode ConditionLabelSimpleContainer { get; } = Image("Art/Ui/pill", 190, 66);
 
-    public Label ConditionLabelCircle { get; } = Text("", Styles.Outlined(38, Styles.Cover), room: 60);
+    public Label ConditionLabelCircle { get; } = Text("", Styles.Outlined(42, Styles.Cover), room: 120);
 
-    public UiNode ConditionLabelCircleContainer { get; } = Image("Art/Ui/disc", 76, 76, Styles.Cover);
+    public UiNode ConditionLabelCircleContainer { get; } = Image("Art/Ui/pill", 190, 66);
 
     public UILevelTargetIcon LoseConditionIcon { get; } = UILevelTargetIcon.Create(54);
 
@@ -92,7 +92,7 @@ public sealed partial class FormGameHUD
     private UiNode Condition() =>
         Group(190, 66,
             ConditionLabelSimpleContainer.Add(ConditionLabelSimple.At(0.5f, 0.5f, 30, -2)),
-            ConditionLabelCircleContainer.Add(ConditionLabelCircle.At(0.5f, 0.5f)).At(0, 0.5f, 46, 0),
+            ConditionLabelCircleContainer.Add(ConditionLabelCircle.At(0.5f, 0.5f, 30, -2)),
             ConditionIcon.At(0, 0.5f, -44, -2),
             LoseConditionContainer.With(new Identity("UI_GameHUD", "LoseCondition")).Add(LoseConditionIcon.At(0.5f, 0.5f, 0, -3)).At(1, 0.5f, 92, 2))
             .With(new Identity("UI_GameHUD", "ConditionPanel")).Place(891, 20, 190, 66, Pin.Top);
