@@ -99,6 +99,20 @@ public sealed class LessonTrialTests
         Assert.True(Lessons.IsTutorialActive("Game_SteamerBroken"));
     }
 
+    /// <summary>A lost level ends the lessons that are active. This one must not be active before an outfit is in the way.</summary>
+    [Fact]
+    public void ThrowingAwayIsExplainedAfterALastChance()
+    {
+        using var world = Begin("Game-City_1-4");
+        world.RunUntil(static () => Customers.Characters.Exists(static customer => customer.Orders.Contains("Shoes_01")));
+        world.Run(2);
+        MessageRouter.Publish(new GameOverMessage(GameState.Lose));
+        Level.GameState = GameState.Play;
+        ((DummyEntity)Station("ShoesDummy_1")).Consume("Bag_1", 0);
+        MessageRouter.Publish(new CharacterOrdersShownMessage(null, []));
+        Assert.True(Lessons.IsTutorialActive("Game_DropItem"));
+    }
+
     /// <summary>Other customers may come before the expected one, with other or more wishes.</summary>
     [Theory]
     [InlineData("Game_ProductionShoesCocktail", "Idle", "Shoes_01", true)]
