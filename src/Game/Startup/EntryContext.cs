@@ -176,6 +176,7 @@ public sealed class EntryContext : View
             scene = "Game";
             if (!World.Settings.GetBool(IntroShownKey)) await ShowIntro();
         }
+        World.Sound.FadeMusic(0, 0.3f);
         ScreenFader.GoTo(scene);
     }
 
