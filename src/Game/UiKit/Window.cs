@@ -16,9 +16,9 @@ public sealed class Window : UiNode
     public Window(float width, float height, string title, params ReadOnlySpan<Node?> content) : base("window")
     {
         Size = new Vector2(width, height);
-        _panel = Panel(width, height);
+        _panel = Panel(0, 0).Stretch();
         _ribbon = Ribbon(title, atMost: Math.Max(420, width - BesideRibbon)).At(0.5f, 0, 0, -74);
-        Body = Column(0, content).Padded(56, 92, 56, 56).Spread(width, height);
+        Body = Column(0, content).Padded(56, 92, 56, 56).Spread(0, 0).Stretch();
         Close = CloseButton();
         this.With(new HitArea()).Add(_panel, Body, _ribbon, Close).At(0.5f, 0.5f, 0, 26);
     }
