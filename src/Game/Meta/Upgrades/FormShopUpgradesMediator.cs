@@ -127,12 +127,12 @@ public sealed partial class FormShopUpgradesMediator : FormMediator<FormShopUpgr
         var format = other == "" ? Consts.Resources.Shop.UpgradeIconFormat : Consts.Resources.Shop.DependentUpgradeIconFormat;
         var picture = string.Format(format, _city, _segment, row.Id, Math.Max(1, level),
             other, Math.Max(1, _entitiesDataProvider.GetEntityUpgradeLevel(_city, other, _segment)));
-        View.Details.Show(row, picture, row.State == ShopUpgradesItemState.Locked ? [] : [.. DescribeUpgrade(row)], LevelToWin(row), showNew);
+        View.Details.Show(row, picture, row.State == ShopUpgradesItemState.Locked ? [] : [.. DescribeUpgrade(row)], UnlockingLevel(row), showNew);
         LookAtDeliveries();
     }
 
     /// <summary>Returns the number that the map shows for the level that unlocks an entity; 0 if the entity does not wait for a level.</summary>
-    private int LevelToWin(UIShopUpgradesItem row) =>
+    private int UnlockingLevel(UIShopUpgradesItem row) =>
         row is { State: ShopUpgradesItemState.Locked, NextUpgradeData.UnlockedLevel: >= 0 and var level }
             ? _mapDataProvider.GetLevelNumber(_city, _segment, row.CurrentLevel > 0 ? level - 1 : level) : 0;
 
