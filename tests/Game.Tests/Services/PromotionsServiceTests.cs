@@ -68,12 +68,12 @@ public sealed class PromotionsServiceTests : IDisposable
         BeginWith(Choice_1);
         Show(close: false);
         Buy("gemspack_4");
-        Buy("set_1");
-        Buy("set_1");
-        Buy("set_2");
+        Buy("choiceoffer_1");
+        Buy("choiceoffer_1");
+        Buy("choiceoffer_2");
         Assert.Equal(["Choice_1_1", "Choice_1_2"], Offers.GetBoughtIAPs());
         Assert.Equal("Showing Choice_1", Now);
-        Buy("set_3");
+        Buy("choiceoffer_3");
         Assert.Equal("PreparingNext FashionIconDiscount", Now);
         // This product belongs to the next group, which is not on sale yet, so the purchase does not count.
         Buy("worthyoffer");
