@@ -13,5 +13,11 @@ public static class RandomUtility
         return sum > 0 && index == weights.Count ? weights.ToList().FindLastIndex(weight => weight > 0) : index;
     }
 
+    /// <summary>Returns a random number from a range, both ends included.</summary>
+    public static float GetRandom(this (float Min, float Max) range) => World.Chance.Range(range.Min, range.Max);
+
+    /// <summary>Returns a random whole number from a range, without its upper end.</summary>
+    public static int GetRandom(this (int Min, int Max) range) => World.Chance.Range(range.Min, range.Max);
+
     public static string RandomString() => Guid.NewGuid().ToString();
 }

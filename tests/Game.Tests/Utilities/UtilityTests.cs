@@ -52,5 +52,19 @@ public sealed class UtilityTests : IDisposable
         Assert.Equal("b", new Dictionary<string, string> { ["a"] = "b" }.GetRandomValue());
     }
 
+    [Fact]
+    public void SearchesEndAtTheFirstHit()
+    {
+        var asked = new List<int>();
+        new[,] { { 1, 2 }, { 3, 4 } }.Flatten().ForEachOrBreak(number =>
+        {
+            asked.Add(number);
+            return number == 3;
+        });
+        Assert.Equal([1, 2, 3], asked);
+        var entries = new Dictionary<string, int> { ["a"] = 1 };
+        Assert.Equal((true, false, false), (entries.ContainsKeys(["b", "a", "c"]), entries.ContainsKeys(["b"]), entries.ContainsKeys([])));
+    }
+
     public void Dispose() => _world.Dispose();
 }

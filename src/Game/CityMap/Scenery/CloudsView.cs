@@ -35,16 +35,16 @@ public sealed class CloudsView : Component
 
     private void CreateClouds(CloudsData data)
     {
-        var count = World.Chance.Range(data.CountMinMax.Min, data.CountMinMax.Max);
+        var count = data.CountMinMax.GetRandom();
         for (var i = 0; i < count; i++)
         {
             var cloud = new Node("Cloud")
             {
-                Position = new Vector2(World.Chance.Range(-Reach, Reach), World.Chance.Range(data.HeightMinMax.Min, data.HeightMinMax.Max)),
+                Position = new Vector2(World.Chance.Range(-Reach, Reach), data.HeightMinMax.GetRandom()),
                 Scale = new Vector2(data.Scale),
             }.With(new Picture(data.Pictures[i % data.Pictures.Count]) { Order = data.Order });
             Node.Add(cloud);
-            _clouds.Add((cloud, World.Chance.Range(data.SpeedMinMax.Min, data.SpeedMinMax.Max)));
+            _clouds.Add((cloud, data.SpeedMinMax.GetRandom()));
         }
     }
 }

@@ -45,7 +45,7 @@ public sealed class FlyingBirdView : SceneObjectFsm
     {
         Gather();
         var chance = World.Chance;
-        _speed = chance.Range(SpeedMinMax.Min, SpeedMinMax.Max);
+        _speed = SpeedMinMax.GetRandom();
         _target = AnyPlace();
         var (low, high) = (chance.Value > 0.5f, chance.Value > 0.5f);
         if (low) _target.X = high ? Area.Min.X : Area.Max.X;
@@ -56,7 +56,7 @@ public sealed class FlyingBirdView : SceneObjectFsm
 
     private void Gather()
     {
-        var distance = World.Chance.Range(DistanceMinMax.Min, DistanceMinMax.Max);
+        var distance = DistanceMinMax.GetRandom();
         var (angle, part) = (World.Chance.Value * MathF.Tau, MathF.Tau / Node.Children.Count);
         foreach (var bird in Node.Children)
         {

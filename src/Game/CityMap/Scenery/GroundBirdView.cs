@@ -20,7 +20,7 @@ public sealed class GroundBirdView : SceneObjectFsm
                 .Enter(_ =>
                 {
                     Skeleton.Play("idle", loop: true);
-                    _timer = World.Chance.Range(IdleTimeMinMax.Min, IdleTimeMinMax.Max);
+                    _timer = IdleTimeMinMax.GetRandom();
                 })
                 .Update(state =>
                 {
