@@ -190,6 +190,11 @@ public sealed class FigureTests
         Assert.True(Painter.Paint().Vertices.Length < dressed, "still dressed");
         customer.SetPicture("wear-bottom", "Art/People/skirt-a#wear-bottom:honey");
         Assert.Equal(dressed, Painter.Paint().Vertices.Length);
+        customer.Play("Walk", loop: true);
+        world.Run(0.4);
+        var swinging = Painter.Paint().Vertices.ToArray();
+        customer.SetPicture("wear-bottom", "Art/People/skirt-a#wear-bottom:honey", isStiff: true);
+        Assert.False(Painter.Paint().Vertices.SequenceEqual(swinging), "it still swings");
         customer.SetPicture("wear-bottom", "Art/People/nothing");
         customer.SetPicture("wing", "Art/People/skirt-a");
         Assert.True(Painter.Paint().Vertices.Length < dressed, "dressed in nothing");
