@@ -43,6 +43,25 @@ public sealed class GameAnimationTests : IDisposable
     }
 
     [Fact]
+    public void ASequenceRemovesTheIconsThatAreLeft()
+    {
+        var removed = new List<int>();
+        MessageRouter.Subscribe<OrderIconRemovedMessage>(message => removed.Add(message.OrderIconHashCode));
+        UiNode[] icons = [new(), new()];
+        var sequence = _scene.Sequence();
+        foreach (var icon in icons)
+        {
+            TestWorld.Show(icon);
+            GameAnimations.RemoveOrderIcon(icon, sequence);
+        }
+        _game.World.Run(0.1);
+        icons[0].Destroy();
+        _game.World.Run(sequence.Duration);
+        Assert.Equal([icons[1].GetHashCode()], removed);
+        Assert.False(icons[1].IsAlive);
+    }
+
+    [Fact]
     public void EntitiesPulseInTurnAndTheirCopiesTogether()
     {
         var interval = _game.Data.GetPlayTipsInterval(1);
