@@ -5,7 +5,6 @@ public static partial class StateBuilderUtility
 {
     private const string Tutorial = "Tutorial";
 
-
     private static bool IsInLevel => _gameInstance.CurrentContext == ContextId.Game;
 
     /// <summary>Declares a state of the given type that shows the bank. The caller can add to the state, and must then call <c>End</c>.</summary>

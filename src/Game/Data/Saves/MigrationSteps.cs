@@ -1,4 +1,3 @@
-
 namespace Amberlyn.Data.Saves;
 
 internal class UnchangedMigration : IMigration
