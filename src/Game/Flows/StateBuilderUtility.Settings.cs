@@ -15,11 +15,12 @@ public static partial class StateBuilderUtility
             [StateTypes.RateUs] = new RateUsState(),
         });
 
+    /// <summary>Declares the settings and, beside them, the state to which "Sign in" leads.</summary>
     public static StateBuilder<TParent> SettingsState<TParent>(this StateBuilder<TParent> builder) => builder.Window(StateTypes.Settings)
         .PopOnBack()
         .Message<OpenBankMessage>((state, message) => state.TryChangeState(GemsOr(StateTypes.Bank, message)))
         .Message<OpenLivesStatusMessage>((state, _) => state.TryChangeState(StateTypes.LivesStatus))
-        .Message<SocialLoginMessage>((state, _) => state.TryChangeState(nameof(SocialStateNames.SocialLogin)))
+        .Message<SocialLoginMessage>((state, _) => state.ChangeState(nameof(SocialStateNames.SocialLogin)))
         .Message<RateGameMessage>((state, _) => state.PushState(StateTypes.RateUs))
         .Message<ChangeLanguageMessage>((state, _) => state.PushState(StateTypes.ChangeLanguage))
         .Message<OpenPrivacyMessage>((state, _) => state.PushState(StateTypes.Privacy))
@@ -27,7 +28,8 @@ public static partial class StateBuilderUtility
         .ChangeLanguageState()
         .PrivacyState()
         .RateUsState()
-        .End();
+        .End()
+        .SocialState(SocialStateNames.SocialLogin);
 
     public static StateBuilder<TParent> ChangeLanguageState<TParent>(this StateBuilder<TParent> builder) =>
         builder.Window(StateTypes.ChangeLanguage).PopOnBack().End();

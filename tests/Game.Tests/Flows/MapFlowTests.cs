@@ -61,6 +61,14 @@ public sealed class MapFlowTests
         Problems.None(flow.Errors);
     }
 
+    [Fact]
+    public void SigningInLeadsBackToTheCard()
+    {
+        using var flow = new MapFlow();
+        foreach (var message in new object[] { new ChooseLevelMessage(flow.Map.Levels[0]), Boosters, Settings, new SocialLoginMessage() }) flow.Publish(message);
+        Assert.Equal("LevelStart", flow.State);
+    }
+
     [Theory]
     [InlineData(DailyTaskStatus.InProgress, 0)]
     [InlineData(DailyTaskStatus.Done, 0)]

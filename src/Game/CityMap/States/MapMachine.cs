@@ -119,7 +119,6 @@ public static class MapMachine
                         .ShopOpeningRewardsState()
                         .LevelPackLockedState()
                         .SettingsState()
-                        .SocialState(SocialStateNames.SocialLogin)
                         .SocialState(SocialStateNames.SuggestSocialLogin)
                         .SuggestLoadCloudSavesState()
                         .AchievementsWindowState()
