@@ -128,6 +128,9 @@ public sealed class MapHudTests
         // All levels of the first shop are won, so its rewards are shown before those of the task.
         game.See(FormNames.SegmentRewards);
         game.Tap("Collect");
+        // The map's flow begins again when the second shop has opened.
+        var arrivals = 0;
+        using var heard = MessageRouter.Subscribe<MapMainStateStartMessage>(_ => arrivals++);
         if (hasLesson)
         {
             game.See(FormNames.Tutorial);
@@ -142,7 +145,7 @@ public sealed class MapHudTests
             game.See(FormNames.MapShop);
             game.Tap("Open");
         }
-        game.Until(() => Map.IsSegmentPresented(City, 1) && Map.StartMapSequenceEnded);
+        game.Until(() => arrivals == 2 && Map.StartMapSequenceEnded);
         var coins = Wallet.Coins;
         game.Tap("Collect");
         game.See(FormNames.DailyTasksRewards);

@@ -58,7 +58,6 @@ public static class MapMachine
                     .State("Main").Concrete(main)
                         .Enter(main.Arrive)
                         .Update(main.Poll)
-                        .Message<TutorialDeactivatedMessage>(main.EndLesson)
                         .Message<HasCompletedDeliveryMessage>((_, _) => _mapSceneSystem.DeliveryCompleted = true)
                         .Message<ChooseLevelMessage>((state, message) => MapMainState.ChooseLevel(state, message.Level))
                         .Message<ChooseStartPackLevelMessage>((state, _) => state.PushState(StateTypes.LevelPackLocked))
