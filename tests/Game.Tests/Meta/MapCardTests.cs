@@ -44,4 +44,19 @@ public sealed class MapCardTests : IDisposable
         card.Open();
         Assert.Contains(words, card.Text.Text, StringComparison.Ordinal);
     }
+
+    /// <summary>Some passes can only be won in levels that are not open yet.</summary>
+    [Fact]
+    public void TheFerryOffersToFindOnlyPassesThatCanBeWonNow()
+    {
+        (_game.Instance.CurrentContext, _game.Instance.CurrentCity) = (ContextId.Map, "City_1");
+        var map = Locator.Resolve<IMapDataProvider>()!;
+        var card = UIManager.CreateForm<FormGlobalMapWindow>(FormNames.GlobalMapWindowState)!;
+        card.Open();
+        Assert.False(card.FindButton.Active);
+        card.Close(force: true);
+        for (var level = 0; level < 4; level++) map.CompleteLevelTier("City_1", overcomplete: false, segmentIndex: 0, level, tierIndex: 0);
+        card.Open();
+        Assert.True(card.FindButton.Active);
+    }
 }

@@ -111,7 +111,9 @@ public sealed class BootTests : IDisposable
         {
             content.Change("Assets/Bundles/Data/Lives.json", "{", "?");
             using var broken = new PlayedGame(data: _data, content: content.Folder);
-            broken.Expect("");
+            broken.Expect("Lives.json");
+            // The copy lacks pictures and sounds.
+            broken.Expect("There is no ");
             broken.Tap("Try again");
             broken.Tap("Try again");
         }

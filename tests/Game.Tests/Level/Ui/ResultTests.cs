@@ -97,6 +97,19 @@ public sealed class ResultTests : IDisposable
         Assert.Equal(coins + 24, _game.Wallet.Coins);
     }
 
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void LeavingALostLevelCostsALife(bool byEndingTheGame)
+    {
+        var save = Locator.Resolve<IPlayerSaves>()!.Data.Common;
+        var lives = save.Lives;
+        var lose = _game.Open<FormGameOverLose>(FormNames.GameOverLose);
+        if (byEndingTheGame) Engine.World.End();
+        else lose.OnCloseClickedExecute();
+        Assert.Equal(lives - 1, save.Lives);
+    }
+
     /// <summary>The player has served all orders that the level allows: even after a last chance, the next order would end it.</summary>
     [Fact]
     public void ALastChanceThatCannotHelpIsNotOffered()

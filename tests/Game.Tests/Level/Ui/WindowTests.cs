@@ -115,6 +115,15 @@ public sealed class WindowTests : IDisposable
         Assert.Equal(told, _game.Told.Select(message => message.GetType()));
     }
 
+    [Theory]
+    [InlineData(0, true)]
+    [InlineData(10, false)]
+    public void QuestionsWarnOfALostLifeUnlessLivesAreEndless(int endlessMinutes, bool warns)
+    {
+        if (endlessMinutes > 0) _game.Wallet.AddInfiniteLifes(endlessMinutes);
+        Assert.Equal(warns, _game.Open<FormConfirmation>(FormNames.GameExitConfirmation).Warning.Active);
+    }
+
     [Fact]
     public void LivesCanBeBoughtWhenNoneIsLeft()
     {
