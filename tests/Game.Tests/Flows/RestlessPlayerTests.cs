@@ -24,12 +24,15 @@ public sealed class RestlessPlayerTests
             Meddle(world, chance);
             if (i % 50 > 0) continue;
             world.Run(1);
+            // On a busy computer, the game's time would pass before the next scene is loaded.
+            world.RunUntil(static () => !Boot.IsLoading);
             if (Scenes.Active.GetAll<LocalSceneContext>().FirstOrDefault() is not { FSM: { IsRun: true } machine }) continue;
             states.Add(machine.CurrentState.Name);
             var instance = Locator.Resolve<IGameInstance>()!;
-            // In these two states, time may stand still only during lessons and while the game shows why the level is lost.
+            // In these two states, time may stand still only during lessons, purchases and while the game shows why the level is lost.
             if (machine.CurrentState.Name is "GameMain" or "Main")
-                Assert.True(instance.SmartPause == 0 || TutorialBehaviour.IsOpen || Locator.Resolve<GameSystem>()!.GameState == GameState.Lose, machine.CurrentState.Path);
+                Assert.True(instance.SmartPause == 0 || TutorialBehaviour.IsOpen || OutsideQuestion.IsOpen
+                    || Locator.Resolve<GameSystem>()!.GameState == GameState.Lose, machine.CurrentState.Path);
             else if (machine.CurrentState.Parent!.Name is "Tutorial" or "Main") Assert.Contains(UIManager.GetContainer()!.Parent!.GetAll<Form>(), form => form.IsOpen);
             if (instance.CurrentContext == ContextId.Map && chance.Range(0, 4) == 0) ScreenFader.GoTo("Game");
         }
