@@ -11,6 +11,7 @@ public sealed class GameContext : LocalSceneContext
 {
     [StaticInject] private static IGameInstance _gameInstance = null!;
     [StaticInject] private static IPromotionsDataProvider _promotionsDataProvider = null!;
+    [StaticInject] private static ICommonDataProvider _commonDataProvider = null!;
 
     [Template(Scenes.Folder + "Game")]
     internal static Node Create() => new Node().Add(new Node("Context").With(new GameContext()));
@@ -53,5 +54,17 @@ public sealed class GameContext : LocalSceneContext
     {
         base.OnUpdate();
         _promotionsDataProvider.Update();
+    }
+
+    /// <summary>
+    /// Takes a life if the program ends during play, in the pause or in the booster shop that opens over play. Giving up in the pause costs the same.
+    /// </summary>
+    protected override void OnQuit()
+    {
+        // Find the child of "Tutorial" that is active. The current state may be a window over it, for example the question of the pause.
+        var state = FSM?.CurrentState;
+        while (state is { Parent.Name: not "Tutorial" }) state = state.Parent;
+        if (state?.Name is nameof(StateTypes.GameMain) or nameof(StateTypes.GamePause) or nameof(StateTypes.ShopBoosters)
+            or nameof(StateTypes.Bank_FromBoosters)) _commonDataProvider.Lives--;
     }
 }
