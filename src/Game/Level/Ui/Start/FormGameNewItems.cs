@@ -7,9 +7,9 @@ namespace Amberlyn.Level.Ui;
 /// <summary>Shows a new station or mannequin of the shop before the level begins. Closes at once if there is none.</summary>
 public sealed class FormGameNewItems : Form
 {
-    /// <summary>Sheet that darkens the shop and takes all presses.</summary>
+    /// <summary>Sheet that darkens the shop and takes all presses. The tween fades it out together with the form.</summary>
     private readonly UiNode _sheet = new UiNode("sheet")
-        .With(new Picture { Tint = Styles.Shade.Fade(0.72f), TakesPresses = true }, new CanvasGroup()).Stretch().Hidden();
+        .With(new Picture { Tint = Styles.Shade.Fade(0.72f), TakesPresses = true }, new CanvasGroup(), new SlideTween()).Stretch().Hidden();
 
     private ShowNewItem? _showNewItem;
     private SceneEntity? _newEntityAnimate;
