@@ -17,6 +17,7 @@ public sealed class PhotosessionBar : View
     {
         Tweens.Kill(this);
         MainSlider.Share = StartShare;
+        TipStar.Rotation = 0;
         TipStar.TurnTo(-360, Turn, beyond: true).Ease(Eases.Linear).Loops(-1).Key(this);
         Node.Sequence().Interval(Wait)
             .Append(Node.Animate(() => MainSlider.Share, share => MainSlider.Share = share, value / maxValue, Climb))
