@@ -15,7 +15,7 @@ public sealed class FormPhotosessionEstimate : BackForm
 
     public UiNode WinText { get; } = Ribbon(ScriptTerms.CAPTIONS.YOU_WIN, atLeast: 520);
 
-    public Ui<Button> NextButton { get; } = GreenButton(ScriptTerms.CLAIM, 360, 108);
+    public Ui<Button> NextButton { get; } = GreenButton(ScriptTerms.CLAIM, 360, 108).With(new CanvasGroup());
 
     public Ui<Stack> RewardsParent { get; } = Row(50);
 
@@ -43,7 +43,13 @@ public sealed class FormPhotosessionEstimate : BackForm
             RewardsParent.Add(line);
             show.Append(line.Node.ScaleTo(1, Step).Ease(Eases.BackOut));
         }
-        show.Interval(Step).Call(() => NextButton.Active = true);
+        show.Interval(Step).Call(() =>
+        {
+            NextButton.Active = true;
+            var button = NextButton.Get<CanvasGroup>()!;
+            button.Alpha = 0;
+            button.FadeTo(1, Step);
+        });
     }
 
     private UiNode Place() => new UiNode().With(this).Stretch().Add(
