@@ -13,7 +13,6 @@ public sealed class FormPhotosessionEstimateMediator : FormMediator<FormPhotoses
     protected override void OnRegistered() => View.NextButton.Clicked(() =>
     {
         _photosessionSystem.BigConfetti.Stop();
-        View.ResultPanel.Active = false;
         MessageRouter.Publish(new PhotosessionGameOverMessage());
     });
 
