@@ -18,7 +18,7 @@ public sealed class FormPhotosessionEstimateMediator : FormMediator<FormPhotoses
 
     protected override void OnFormOpen()
     {
-        Hear<EstimationOverMessage>(_ => View.Node.After(WinnerSeconds, ShowResult, real: true, key: this));
+        Hear<EstimationOverMessage>(_ => View.Node.After(WinnerSeconds, ShowResult, key: this));
         MessageRouter.Publish(new ClosePhotosessionHUDMessage());
         // Let the heroine win: her score is 1, and the other model's is always lower.
         View.Init(1, World.Chance.Range(0.7f, 0.95f), World.Chance.Range(1.1f, 1.2f));
