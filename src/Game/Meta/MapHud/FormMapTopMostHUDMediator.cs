@@ -101,8 +101,9 @@ public sealed partial class FormMapTopMostHUDMediator : FormMediator<FormMapTopM
         var session = _photosessionsDataProvider.GetCurrentPhotosessionData();
         View.LobbyButton.Active = isReached && session is not null;
         View.FabricsPanel.Node.Active = isReached;
-        View.SetActiveLobbyNew(session is not null && (_photosessionsDataProvider.IsPhotosessionUnlocked() ||
-            _wardrobeDataProvider.CollectedWardrobe.Fabrics >= session.Clothes.Keys.Sum(type => session.Fabrics.GetValueOrDefault(type))));
+        var wardrobe = _wardrobeDataProvider.CollectedWardrobe;
+        View.SetActiveLobbyNew(session is not null &&
+            wardrobe.Fabrics >= session.Clothes.Keys.Except(wardrobe.OpenedGarments).Sum(type => session.Fabrics.GetValueOrDefault(type)));
     }
 
     /// <summary>Scrolls to a bonus level; each further press leads to the next one.</summary>
