@@ -204,6 +204,7 @@ internal static partial class AnyLevel
         var sessions = learned.Count(static id => id is "Map_Lobby" or "Map_Lobby_2");
         common.CompletePhotosessions = [.. _dataService.PhotosessionsData.Photosessions.Keys.Take(sessions)];
         if (sessions > 0) learned.Add("Lobby_Begining");
+        if (name.Contains("LobbyEnded", StringComparison.Ordinal)) _gameInstance.CurrentContext = ContextId.Photosession;
     }
 
     private static int Number(Group digits) => digits.Success ? int.Parse(digits.ValueSpan, CultureInfo.InvariantCulture) : 0;

@@ -109,6 +109,17 @@ public sealed class MapLessonPlayTests
         Assert.True(Locator.Resolve<ITutorialService>()!.IsTutorialCompleted("Map_Lobby_2"));
     }
 
+    [Theory]
+    [InlineData("Map_LobbyEnded")]
+    [InlineData("Map_LobbyEnded_2")]
+    public void PhotoSessionsArePraisedOnlyRightAfterThem(string lesson)
+    {
+        using var game = new PlayedGame("Lesson-" + lesson);
+        game.GoTo("Map-City_1");
+        game.Run(3);
+        Assert.Equal(0, Locator.Resolve<ITutorialService>()!.CountActiveTutorials());
+    }
+
     private static void Follow(PlayedGame game, string lesson)
     {
         var (wait, steps) = (0, 0);
