@@ -39,7 +39,7 @@ internal sealed class GameWindow : Microsoft.Xna.Framework.Game, IDesktop
         };
         (_graphics.PreferredBackBufferWidth, _graphics.PreferredBackBufferHeight) = arguments.Size ?? (1280, 720);
         _place = new WindowPlace(this, _graphics);
-        _events = new Events(_place.ToggleFullScreen);
+        _events = new Events(ToggleFullScreen);
         Sdl.Watch(_events.Add);
         IsFixedTimeStep = false;
         InactiveSleepTime = TimeSpan.Zero;
@@ -102,6 +102,13 @@ internal sealed class GameWindow : Microsoft.Xna.Framework.Game, IDesktop
     {
         _isMade = true;
         _begun.GetAwaiter().GetResult();
+    }
+
+    private void ToggleFullScreen()
+    {
+        _place.ToggleFullScreen();
+        // This frame still has the old size. It would stay in a corner of the window until all pictures are repainted.
+        SuppressDraw();
     }
 
     protected override void Initialize()
