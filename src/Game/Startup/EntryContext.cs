@@ -10,7 +10,7 @@ namespace Amberlyn.Startup;
 public sealed class EntryContext : View
 {
     private const string IntroShownKey = "IntroShown";
-    private const float Full = 0.12f;
+    private const float Full = 0.12f, TitleFades = 0.3f;
 
     [StaticInject] private static IDataService _dataService = null!;
     [StaticInject] private static IGameInstance _gameInstance = null!;
@@ -25,7 +25,7 @@ public sealed class EntryContext : View
     public Slider Progress { get; } = Bar(900, 58, words: "0%");
 
     /// <summary>Progress bar and hints, shown after the player has agreed to the terms.</summary>
-    public UiNode LoadingInfo { get; } = new UiNode("Info").Stretch();
+    public UiNode LoadingInfo { get; } = new UiNode("Info").Stretch().With(new CanvasGroup());
 
     public Window Gdpr { get; } = LoadingScene.Question(580, ScriptTerms.CAPTIONS.CONSENT_TITLE);
 
@@ -182,6 +182,9 @@ public sealed class EntryContext : View
 
     private async Task ShowIntro()
     {
+        // New players see the game's name only for a moment. Without the fade it would flash.
+        LoadingInfo.Get<CanvasGroup>()!.FadeTo(0, TitleFades).Real();
+        await Wait.RealSeconds(TitleFades);
         Show(Intro);
         await Intro.Play();
         World.Settings.SetBool(IntroShownKey, true);
