@@ -24,9 +24,12 @@ public sealed class FormLevelPackLockedMediator : FormMediator<FormLevelPackLock
     [StaticInject] private static IMapDataProvider _mapDataProvider = null!;
     [StaticInject] private static IGameInstance _gameInstance = null!;
 
+    private bool _needsPasses;
+
     protected override void OnRegistered() => View.OkButton.Clicked(() =>
     {
-        PassFinder.ScrollToNextPass();
+        // Show the level to win next if it is what keeps the gate closed, or if no open level gives a pass.
+        if (!_needsPasses || !PassFinder.ScrollToNextPass()) PassFinder.ScrollToNextLevel();
         View.Close();
     });
 
@@ -34,7 +37,8 @@ public sealed class FormLevelPackLockedMediator : FormMediator<FormLevelPackLock
     {
         var (city, level) = (_gameInstance.CurrentCity, _gameInstance.StartPackLevel);
         var required = _mapDataProvider.GetRequiredPasses(city, _gameInstance.StartPackSegment, level);
-        var text = _mapDataProvider.GetCurrentPasses(city) < required ? ScriptLocalization.MAP.LEVEL_PACK_LOCKED
+        _needsPasses = _mapDataProvider.GetCurrentPasses(city) < required;
+        var text = _needsPasses ? ScriptLocalization.MAP.LEVEL_PACK_LOCKED
             : level == 0 ? ScriptLocalization.MAP.LEVEL_PACK_LOCKED_SHOP_READY : ScriptLocalization.MAP.LEVEL_PACK_LOCKED_LEVELS_LEFT;
         View.Text.Text = string.Format(text, required);
     }
