@@ -1,5 +1,7 @@
 using Amberlyn.CityMap;
+using Amberlyn.CityMap.Pins;
 using Amberlyn.Data;
+using Amberlyn.Progress;
 
 namespace Amberlyn.Tests.CityMap;
 
@@ -33,6 +35,19 @@ public sealed class PinPlanTests : IDisposable
         Assert.All(pins, pin => Assert.Equal(LevelStates.Completed, pin.State));
         Assert.Equal(shops.Sum(shop => shop.Levels.Count), pins.Count);
         Assert.Equal(Enumerable.Range(1, shops.Count - 1), _player.Opened);
+    }
+
+    [Fact]
+    public void AGateHidesThePinsBehindItUntilItOpensEvenWithPassesToSpare()
+    {
+        _game.Instance.CurrentCity = "City_1";
+        List<PlannedPin> behind = [];
+        _player.PlayUntil(() => (behind = [.. Wanderer.Plan.SkipWhile(static pin => !HasPassesToSpare(pin))]).Count > 0, furthest: false);
+        Assert.True(behind[0].IsStartPack);
+        Assert.All(behind[1..], static pin => Assert.Equal(LevelStates.Hidden, pin.State));
+
+        static bool HasPassesToSpare(PlannedPin pin) => pin is { State: LevelStates.New, Data.RequiredPasses: > 0 and var needed }
+            && Locator.Resolve<IMapDataProvider>()!.GetCurrentPasses("City_1") > needed;
     }
 
     [Theory]

@@ -33,11 +33,8 @@ public static class PinPlan
                 var state = map.GetLevelState(city, segment, level, TierOf(segment, level, data), out _);
                 var (isHidden, isStartPack) = (hasGate || hasOpened, false);
                 if (!hasGate) isStartPack = hasGate = state is LevelStates.PreStartPack or LevelStates.StartPack or LevelStates.ShopStartPack;
-                if (!isHidden && state == LevelStates.New && passes == data.RequiredPasses)
-                {
-                    hasOpened = true;
-                    isStartPack = passes > 0;
-                }
+                // A gate opens also with more passes than it needs: it may have waited for the level before it.
+                if (!isHidden && state == LevelStates.New && data.RequiredPasses > 0) hasOpened = isStartPack = true;
                 Add(segment, level, data, state, isHidden, isStartPack);
                 if (hasGate && passes < data.RequiredPasses) break;
             }
