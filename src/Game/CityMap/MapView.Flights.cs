@@ -29,6 +29,7 @@ public sealed partial class MapView
         void Arrive()
         {
             _mapSceneSystem.PassCount += count;
+            foreach (var gate in Levels) gate.ShowPasses(_mapSceneSystem.PassCount);
             onComplete();
         }
     }

@@ -68,12 +68,11 @@ public sealed partial class MapView : Component
         foreach (var pin in Levels) Pool.Despawn(pin.Node);
         Levels.Clear();
         var city = _gameInstance.CurrentCity;
-        var passes = _mapDataProvider.GetCurrentPasses(city);
         foreach (var plan in PinPlan.Of(city, _mapDataProvider))
         {
             var number = _mapDataProvider.GetLevelNumber(city, plan.Segment, plan.Level);
             var pin = Pool.Spawn<MapLevel>(MapLevel.Template, Vector2.Zero, 0, CityView.LevelPivots[number - 1])!;
-            pin.Init(plan.Level, plan.Tier, plan.Segment, number, passes, plan.RequiredPasses, plan.Data);
+            pin.Init(plan.Level, plan.Tier, plan.Segment, number, _mapSceneSystem.PassCount, plan.RequiredPasses, plan.Data);
             if (plan.IsStartPack) (_gameInstance.StartPackSegment, _gameInstance.StartPackLevel) = (plan.Segment, plan.Level);
             pin.SaveState(plan.Later);
             pin.State = plan.State;

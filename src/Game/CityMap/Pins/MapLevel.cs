@@ -19,6 +19,7 @@ public sealed partial class MapLevel : SceneObjectFsm
     private MapView _mapView = null!;
     private LevelStates _savedState;
     private double _shownSeconds;
+    private int _requiredPasses;
 
     public Figure Look { get; } = new("Pin");
 
@@ -91,9 +92,13 @@ public sealed partial class MapLevel : SceneObjectFsm
         _mapView = _mapSceneSystem.MapView!;
         NumberText.SetNumber(number);
         Identity.Group = $"Pin_{number}";
-        RequiredPasses.Count.Part.Text = $"{currentPasses}/{requiredPasses}";
+        _requiredPasses = requiredPasses;
+        ShowPasses(currentPasses);
         Node.Get<SortingGroup>()!.Order = CityView.OrderAt(Node.WorldPosition.Y);
     }
+
+    /// <summary>Shows how many of the required passes the player has. Only visible on a gate.</summary>
+    public void ShowPasses(int passes) => RequiredPasses.Count.Part.Text = $"{passes}/{_requiredPasses}";
 
     /// <summary>Sets the state that a hidden pin gets when it has jumped to its place.</summary>
     public void SaveState(LevelStates state) => _savedState = state;
