@@ -99,10 +99,8 @@ public sealed class MapShop(int index) : SceneObjectFsm
                 _openInfo = Elements?.Spawn<UIMapShopOpen>(Node.ToWorld(Roof));
                 _openInfo?.Init(Index);
             })
-            .Message<ShopUpgradesCloseMessage>((_, _) =>
-            {
-                if (!HasUpgrades) Elements?.Despawn(_openInfo);
-            })
+            .Message<ShopUpgradesCloseMessage>((_, _) => HideUselessArrow())
+            .Message<DeliveryCompleteClosedMessage>((_, _) => HideUselessArrow())
             .Message<OpenShopsDoorMessage>((_, message) => MoveDoor(message.ShopIndex, DoorOpen))
             .Message<CloseShopsDoorMessage>((_, message) => MoveDoor(message.ShopIndex, DoorClose))
             .Event(Click, _ =>
@@ -170,6 +168,11 @@ public sealed class MapShop(int index) : SceneObjectFsm
             World.Sound.Play("confetti");
             Confetti.Play();
         });
+    }
+
+    private void HideUselessArrow()
+    {
+        if (!HasUpgrades) Elements?.Despawn(_openInfo);
     }
 
     private void MoveDoor(int shop, string clip)
