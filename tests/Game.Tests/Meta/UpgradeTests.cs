@@ -174,6 +174,30 @@ public sealed class UpgradeTests : IDisposable
         Assert.Equal(_shop.GetUpgradesOrder(City, 0).Count, Shown(form).Length);
     }
 
+    [Fact]
+    public void TheChosenUpgradeIsSelectedAgainAfterAVisitToTheBank()
+    {
+        var form = _game.Open<FormShopUpgrades>(FormNames.ShopUpgrades);
+        _game.World.Run(1);
+        var (first, chosen) = (Selected(), Shown(form)[^1]);
+        form.ScrollToItem(chosen, selectItem: true);
+        MessageRouter.Publish(new OpenBankMessage());
+        Reopen();
+        Assert.Equal(chosen, Selected());
+        Reopen();
+        Assert.Equal(first, Selected());
+
+        string Selected() => form.Items.Values.Single(static row => row.Selected).Id;
+
+        void Reopen()
+        {
+            form.Close();
+            _game.World.Run(1);
+            form.Open();
+            _game.World.Run(1);
+        }
+    }
+
     private FormShopUpgrades Open(string station)
     {
         var form = _game.Open<FormShopUpgrades>(FormNames.ShopUpgrades);

@@ -13,13 +13,22 @@ public sealed partial class FormShopUpgradesMediator
     /// <summary>Whether the player has gone to the bank to buy gems for an upgrade, and will come back.</summary>
     private bool _openShopGold;
 
+    /// <summary>Id of the entity that was selected when the player went to the bank; empty if the player does not come from there.</summary>
+    private string _chosenBeforeBank = "";
+
     private UIShopUpgradesItem? _exchangeFor;
 
-    private void HearPayments() => Hear<CoinsExchangeConfirmMessage>(message =>
+    private void HearPayments()
     {
-        if (message.ExchangePrice is { } price && _exchangeFor is { } row) Exchange(row, price);
-        _exchangeFor = null;
-    });
+        Hear<CoinsExchangeConfirmMessage>(message =>
+        {
+            if (message.ExchangePrice is { } price && _exchangeFor is { } row) Exchange(row, price);
+            _exchangeFor = null;
+        });
+        Hear<OpenBankMessage>(message => _chosenBeforeBank = message.UseNotEnoughGemsForm ? "" : SelectedItem?.Id ?? "");
+        // This window hears the bank close only if it has stayed open below it. Its selection is then unchanged.
+        Hear<CloseShopGoldMessage>(_ => _chosenBeforeBank = "");
+    }
 
     private static bool CanPay(CompositePriceData price) => _commonDataProvider.Coins >= price.Coins && _commonDataProvider.Gems >= price.Gems;
 
