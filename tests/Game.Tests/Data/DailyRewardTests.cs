@@ -10,6 +10,7 @@ public sealed class DailyRewardTests : IDisposable
     private static readonly TimeZoneInfo Zone = TimeZoneInfo.CreateCustomTimeZone("Test", TimeSpan.FromHours(9), "Test", "Test");
 
     private readonly SavedGame _game = new();
+    private readonly List<string> _boosters = ["Macaron"];
 
     public DailyRewardTests()
     {
@@ -17,7 +18,7 @@ public sealed class DailyRewardTests : IDisposable
         TestGame.Replace<IBoostersProvider>(StandIn.For<IBoostersProvider>(
             ("get_BoostersData", _ => new BoostersData { Boosters = new Dictionary<string, BoosterData> { ["Macaron"] = new() } }),
             ("AddAvailableBooster", call => Locator.Resolve<IPlayerSaves>()!.Data.Common.AvailableBoosters[(string)call[0]!] = (int)call[1]!),
-            ("GetUnlockedBoosterIds", _ => new List<string> { "Macaron" })));
+            ("GetUnlockedBoosterIds", _ => _boosters)));
         _game.Instance.CurrentSegment = 1;
         GoTo("06-01 10:00");
     }
@@ -89,6 +90,21 @@ public sealed class DailyRewardTests : IDisposable
         Assert.Equal("Macaron", shown);
         Assert.Equal((SavedGame.StartCoins + 3, SavedGame.StartGems + 3), (_game.Wallet.Coins, _game.Wallet.Gems));
         Assert.Equal(2, _game.Common.AvailableBoosters["Macaron"]);
+    }
+
+    [Fact]
+    public void TheBoosterAnnouncedForTheNextDayDoesNotChange()
+    {
+        _boosters.AddRange(Enumerable.Range(0, 99).Select(static i => $"Booster {i}"));
+        // Only the last reward of the list contains boosters.
+        _game.Common.LastDailyRewardId = 99;
+        _game.Common.LastDailyRewardTimestamp = DateTimeUtility.GetUnixTimestamp() - Consts.Common.SecondsInADay;
+        Rewards.GiveDailyReward();
+        var announced = _game.Common.LastDailyRewardBoosterId;
+        GoTo("06-02 10:00");
+        Rewards.Update();
+        Assert.True(Rewards.DailyRewardAvailable);
+        Assert.Equal(announced, _game.Common.LastDailyRewardBoosterId);
     }
 
     [Fact]

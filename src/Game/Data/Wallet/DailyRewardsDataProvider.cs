@@ -46,7 +46,7 @@ public sealed class DailyRewardsDataProvider : IDailyRewardsDataProvider
     /// <summary>Local day on which the last reward was taken.</summary>
     private static DateTime LastDay => World.Clock.ToLocal(DateTimeUtility.FromUnixTimestamp(Save.LastDailyRewardTimestamp)).Date;
 
-    /// <summary>Today's reward; null if it was taken or if rewards are locked. The first access chooses its booster at random.</summary>
+    /// <summary>Today's reward; null if it was taken or if rewards are locked. The first access draws its booster if none was announced.</summary>
     private DailyRewardData? DailyReward
     {
         get
@@ -57,7 +57,9 @@ public sealed class DailyRewardsDataProvider : IDailyRewardsDataProvider
             if (LastDay == now.Date) return null;
             if ((now - LastDay).TotalDays > 2) Save.LastDailyRewardId = 0;
             _dailyReward = Rewards[LastDailyRewardId];
-            DrawBooster(_dailyReward, _boostersProvider.GetUnlockedBoosterIds());
+            // Keep the booster that the bank has announced since the last reward was taken.
+            var boosters = _boostersProvider.GetUnlockedBoosterIds();
+            if (_dailyReward.Boosters < 1 || !boosters.Contains(Save.LastDailyRewardBoosterId ?? "")) DrawBooster(_dailyReward, boosters);
             _playerSaves.SaveCommon();
             return _dailyReward;
         }
