@@ -41,12 +41,17 @@ public sealed partial class PromotionsDataProvider
     }
 
     /// <summary>
-    /// Saves the gift that belongs to a purchase. If the product is an offer of the current group, notes that it was bought. A purchase can also
-    /// replace the next group by a more expensive one.
+    /// Saves the gift that belongs to a purchase. If the product is an offer of the current group, notes that it was bought. If it is the offer for a
+    /// hard level, ends that offer. A purchase can also replace the next group by a more expensive one.
     /// </summary>
     private void HandlePurchase(PurchasedProductMessage message)
     {
         var product = message.Product?.Id ?? message.ProductID;
+        if (product == SupportPromoNeeded)
+        {
+            SupportPromoUnavailable = [.. SupportPromoUnavailable ?? [], product];
+            (SupportPromoEndTime, SupportPromoNeeded) = (0, "");
+        }
         var running = CurrentState == PromotionState.PreparingNext ? null : CurrentPromotionGroupData;
         var own = running?.Promotions.FirstOrDefault(offer => offer.IAPID == product);
         var offer = own ?? _dataService.PromotionsData.PromotionGroups.SelectMany(group => group.Promotions)

@@ -68,6 +68,30 @@ public sealed class OfferTests : IDisposable
     }
 
     [Fact]
+    public void TheOfferForAHardLevelEndsWhenItIsBoughtNotWhenThePlayerHesitates()
+    {
+        const string Id = Consts.App.AppId + ".supportoffer_2";
+        _game.Until(static () => !ScreenBlocker.IsUp);
+        _game.Expect("UserCancelled");
+        var end = DateTimeUtility.GetUnixTimestamp() + 3600;
+        (_offers.SupportPromoNeeded, _offers.SupportPromoEndTime) = (Id, end);
+        var form = (FormPromoSupport)UIManager.CreateForm(FormNames.PromoSupport, FormLayerNames.TopMost)!;
+        foreach (var answer in new[] { "close", "Buy for 2.49" })
+        {
+            Assert.Equal((Id, end), (_offers.SupportPromoNeeded, _offers.SupportPromoEndTime));
+            form.Open(Id);
+            _game.See(FormNames.PromoSupport);
+            _game.Tap(form.BuyButton);
+            var question = _game.See(nameof(FormPurchase));
+            _game.Tap(answer);
+            _game.Until(() => !question.IsOpen);
+            _game.Run(1);
+        }
+        Assert.Equal(("", 0), (_offers.SupportPromoNeeded, _offers.SupportPromoEndTime));
+        Assert.Contains(Id, _offers.SupportPromoUnavailable!);
+    }
+
+    [Fact]
     public void OffersWaitForTheEndOfALesson()
     {
         // The first lost life starts a lesson.

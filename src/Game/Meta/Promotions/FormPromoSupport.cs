@@ -65,12 +65,10 @@ public sealed class FormPromoSupportMediator : FormMediator<FormPromoSupport>
         View.Timer.StartCountdown(_promotionsDataProvider.SupportPromoEndTime, showHours: true);
     }
 
-    /// <summary>Starts the purchase. The offer ends even if the purchase fails.</summary>
+    /// <summary>Starts the purchase. <see cref="PromotionsDataProvider"/> ends the offer when it has been bought.</summary>
     private void Buy()
     {
         View.Close();
         _iapService.BuyProduct(View.IapId);
-        _promotionsDataProvider.SupportPromoUnavailable = [.. _promotionsDataProvider.SupportPromoUnavailable ?? [], View.IapId];
-        (_promotionsDataProvider.SupportPromoEndTime, _promotionsDataProvider.SupportPromoNeeded) = (0, "");
     }
 }
