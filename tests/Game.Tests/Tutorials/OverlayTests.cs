@@ -93,6 +93,17 @@ public sealed class OverlayTests : IDisposable
     }
 
     [Fact]
+    public void StepsThatFadeOutTakeNoPresses()
+    {
+        _overlay.ShowTutorial(Step("Rack"), null, "Take a dress.");
+        _game.World.Run(0.5);
+        _overlay.Close();
+        _game.World.Tap(new Vector2(2, -2));
+        Assert.Equal(1, _beside);
+        Assert.InRange(_overlay.Node.Find("overlay")!.Get<CanvasGroup>()!.Alpha, 0.1f, 0.9f);
+    }
+
+    [Fact]
     public void TheNextStepReplacesOneThatHasJustBegun()
     {
         _overlay.ShowTutorial(Step("Rack") with { Highlighters = [Frame("Rack"), Frame("Steamer")] }, null, "One");
