@@ -61,16 +61,16 @@ public sealed class LobbyTutorialStateBegining : MapTutorialBaseState
         Root().On<LobbyLoadedMessage>(Block, Activate, Next);
         Step("1", GiveFabrics(GarmentType.Dress), GiveFabrics(GarmentType.Shoes), Unblock, Show("01")).OnClosed(Next);
         Step("2", Unblock, Show("02")).On<WardrobeCategoryClickedMessage>(static it => it.Type == GarmentType.Dress, Close, Next);
-        Step("3").On<WardrobeSelectorConfirmMessage>(Next).When(IsDrawerClosed, Go("2"));
+        Step("3").On<WardrobeSelectorConfirmMessage>(Next).When(IsDrawerClosed, Next);
         Step("4", Show("04")).On<WardrobeCategoryClickedMessage>(static it => it.Type == GarmentType.Shoes, Close, Next);
-        Step("5").On<WardrobeSelectorConfirmMessage>(Next).When(IsDrawerClosed, Go("4"));
+        Step("5").On<WardrobeSelectorConfirmMessage>(Next).When(IsDrawerClosed, Next);
         Step("6", Show("06")).On<StartPhotosessionMessage>(Next);
         Finished(Close, Complete("Map_Lobby"));
     }
 
     /// <summary>
-    /// Returns true if the player has closed the wardrobe's drawer without choosing anything. Returns false while the settings are open, so
-    /// that the lesson does not disturb the player there.
+    /// Returns true if the player has closed the wardrobe's drawer with Escape. The heroine keeps what she has tried on, so this counts as a
+    /// choice. Returns false while the settings are open, so that the lesson does not disturb the player there.
     /// </summary>
     private static bool IsDrawerClosed() => FindWindow(FormNames.WardrobeSelector) is null && FindWindow(FormNames.Settings) is null;
 
