@@ -111,6 +111,8 @@ public static partial class StateBuilderUtility
             .Enter(_ =>
             {
                 if (fromGameContext) MessageRouter.Publish(new OpenGameTopMostHUDMessage(ShowGems: true, ShowCoins: true, ShowBuyButtons: true));
+                // A lesson may have opened the upgrades. Without this, they would open again as soon as the player closes them.
+                else _gameInstance.BlockOpenShopAutomaticly = true;
             })
             .Exit(_ =>
             {
