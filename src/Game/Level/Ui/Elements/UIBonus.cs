@@ -23,7 +23,7 @@ public sealed class UIBonus : UIBehaviourElement
         item.Node.Scale = new Vector2(0.33f);
         item.FadeTo(1, 0.15f).Delay(0.15f);
         item.FadeTo(0, 1).Delay(0.55f).Ease(Eases.CircIn);
-        item.Node.Sequence().Interval(0.15f).Append(item.Node.ScaleTo(1.25f, 0.15f)).Append(item.Node.ScaleTo(1, 0.05f)).Interval(1)
+        item.Node.Sequence().Interval(0.15f).Append(item.Node.ScaleTo(1.25f, 0.15f)).Append(item.Node.ScaleTo(1, 0.05f)).Interval(1.2f)
             .OnComplete(Return);
     }
 
