@@ -156,14 +156,22 @@ public sealed partial class GameSystem : IDisposableService
     public int GetCharactersLeft() => EndsBy(LevelConditionType.Characters) ? TargetCharacters - CharactersCreated : 0;
 
     /// <summary>Whether the level's time, customers or orders are used up and its target has not been reached.</summary>
-    public bool IsPlayedOut => this.GetTargetReached(LevelParametersData.Target) < LevelParametersData.Target.Count
-        && LevelParametersData.Condition.Type switch
-        {
-            LevelConditionType.Time => Timer <= 0,
-            LevelConditionType.Characters => GetCharactersLeft() <= 0 && CharactersWaitOrder + CharactersMoveToTarget <= 0,
-            LevelConditionType.OrderUsed => GetOrderUsedLeft() <= 0,
-            _ => false,
-        };
+    public bool IsPlayedOut => IsOver && !IsTargetReached;
+
+    /// <summary>
+    /// Whether the level's time, customers or orders are used up and its target has been reached. The last customers may still be leaving.
+    /// </summary>
+    public bool IsWonAlready => IsOver && IsTargetReached;
+
+    private bool IsTargetReached => this.GetTargetReached(LevelParametersData.Target) >= LevelParametersData.Target.Count;
+
+    private bool IsOver => LevelParametersData.Condition.Type switch
+    {
+        LevelConditionType.Time => Timer <= 0,
+        LevelConditionType.Characters => GetCharactersLeft() <= 0 && CharactersWaitOrder + CharactersMoveToTarget <= 0,
+        LevelConditionType.OrderUsed => GetOrderUsedLeft() <= 0,
+        _ => false,
+    };
 
     /// <summary>Returns how many orders are still to be served; 0 if the level does not end by their number.</summary>
     public int GetOrderUsedLeft() => EndsBy(LevelConditionType.OrderUsed) ? TargetCharacterOrderUsed - CharacterOrderUsed : 0;

@@ -87,6 +87,18 @@ public sealed class LevelPlayTests : IDisposable
         Assert.InRange(level.Rules.Timer, 1, 100);
     }
 
+    [Fact]
+    public void AProductThatBurnsWhenAWonLevelIsOverDoesNotLoseIt()
+    {
+        using var level = new BusyLevel("City_1-40-2");
+        level.Bring(Locator.Resolve<ILevelDataProvider>()!.GetDeclaredOrders("").Keys.First());
+        level.Rules.CharacterOrderUsed = level.Rules.LevelParametersData.Target.Count;
+        level.Rules.Timer = 0;
+        MessageRouter.Publish(new ProductBrokenMessage());
+        level.WaitForEverybodyToLeave();
+        Assert.Equal(GameState.Win, level.Rules.GameState);
+    }
+
     public void Dispose() => Directory.Delete(_data, recursive: true);
 
     private static ICommonDataProvider Wallet => Locator.Resolve<ICommonDataProvider>()!;

@@ -108,6 +108,7 @@ public sealed class LevelStatusTests : IDisposable
 
     private void Forbid(LevelLoseConditionType mistake)
     {
+        _level.TargetCharacters = 1;
         _status.Run(new() { Target = new() { Type = LevelTargetType.Coins, Count = 9 }, LoseCondition = new() { Type = mistake } });
         _status.LevelLoseCondition!.FinishedEvent += () => _finished++;
     }

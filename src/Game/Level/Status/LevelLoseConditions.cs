@@ -11,15 +11,20 @@ public sealed class LevelLoseConditionOrderFailed : LevelLoseConditionBase
     });
 }
 
-/// <summary>Loses the level when a product burns.</summary>
+/// <summary>Loses the level when a product burns, unless only the last customers of a won level are still leaving.</summary>
 public sealed class LevelLoseConditionProductBroken : LevelLoseConditionBase
 {
-    public override void Execute() => Subscriptions.Hear<ProductBrokenMessage>(message => Fail(message.Entity?.Identity));
+    public override void Execute() => Subscriptions.Hear<ProductBrokenMessage>(message =>
+    {
+        if (!Game.IsWonAlready) Fail(message.Entity?.Identity);
+    });
 }
 
-/// <summary>Loses the level when a product is thrown away.</summary>
+/// <summary>Loses the level when a product is thrown away, unless only the last customers of a won level are still leaving.</summary>
 public sealed class LevelLoseConditionProductDropped : LevelLoseConditionBase
 {
-    public override void Execute() =>
-        Subscriptions.Hear<ProductDroppedCompleteMessage>(message => Fail(message.Entity?.Identity));
+    public override void Execute() => Subscriptions.Hear<ProductDroppedCompleteMessage>(message =>
+    {
+        if (!Game.IsWonAlready) Fail(message.Entity?.Identity);
+    });
 }
