@@ -49,6 +49,16 @@ public sealed class BoosterPanelTests : IDisposable
     }
 
     [Fact]
+    public void ABoosterThatAlreadyWorksIsNeitherChosenNorSold()
+    {
+        _boosters.UsedBoosters.AddRange([Consts.Boosters.SuperIron, Consts.Boosters.ExtraCoins]);
+        var panel = Show(BoosterOfferTypes.OnPause, BoosterScreenId.Pause);
+        Press(panel, Consts.Boosters.SuperIron);
+        Press(panel, Consts.Boosters.ExtraCoins);
+        Assert.Empty(_told);
+    }
+
+    [Fact]
     public void InPlayAPressUsesTheBooster()
     {
         var panel = Show(BoosterOfferTypes.OnLevel, BoosterScreenId.GameScreen);

@@ -93,6 +93,8 @@ public sealed class UIOfferedBoostersPanel : View
 
     private void Choose(UIBoosterItem item)
     {
+        // A booster that already works in this level can't be used again: do not sell another one.
+        if (item.IsUsed && !Chosen.Contains(item.Id)) return;
         if (_boostersProvider.GetBoosterAvailableCount(item.Id) == 0) MessageRouter.Publish(new OpenShopBoostersMessage(item.Id));
         else if (Chosen.Remove(item.Id)) MessageRouter.Publish(new UnSelectedBoosterMessage(item.Id, ScreenId));
         else
