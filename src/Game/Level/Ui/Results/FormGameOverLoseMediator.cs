@@ -42,6 +42,8 @@ public sealed class FormGameOverLoseMediator : FormMediator<FormGameOverLose>
         if (_chance is not null)
             View.BoosterInfo.Panel.Init(_additionalBoosters.Prepend(_chance).ToDictionary(offer => offer.Id, offer => offer.Data));
         Hear<UsedBoosterMessage>(_ => _boosterWasUsed = true);
+        // The bank, which the player can open from here, sells endless lives.
+        Hear(_commonDataProvider, nameof(_commonDataProvider.InfiniteLivesChanged), (bool isEndless) => View.RestartCostsLife = !isEndless);
         Hear(View, nameof(View.RestartClicked), Restart);
         Hear(View, nameof(View.MapClicked), TakeChance);
         Hear(View, nameof(View.CloseClicked), Leave);
