@@ -5,9 +5,10 @@ namespace Amberlyn.Level.Ui;
 /// <summary>Explains the boosters of a window in a speech bubble. A button opens the bubble, and any press closes it.</summary>
 public sealed class BoosterInfo : View
 {
-    private const float Duration = 0.25f, Gap = 0.12f;
+    private const float Duration = 0.25f, Gap = 0.12f, Darkness = 0.35f;
 
     private readonly Ui<Button> _closeButton = Pressable(0, 0).Stretch().Hidden();
+    private readonly Picture _shade = new() { Tint = Styles.Shade.Fade(0) };
     private bool _boosterInfoActive, _isToLeft;
 
     public UIBoostersInfoPanel Panel { get; } = UIBoostersInfoPanel.Create();
@@ -21,8 +22,9 @@ public sealed class BoosterInfo : View
         var info = new BoosterInfo();
         info._isToLeft = toLeft;
         info.Button.Clicked(info.OpenBoosterInfoClickedExecute);
-        info._closeButton.Clicked(info.OpenBoosterInfoClickedExecute).With(new Picture { Tint = Styles.Shade.Fade(0.35f) });
-        return new UiNode("booster info").Add(info._closeButton, ((UiNode)info.Panel.Node).Hidden()).Stretch().As(info);
+        info._closeButton.Clicked(info.OpenBoosterInfoClickedExecute);
+        return new UiNode("booster info")
+            .Add(new UiNode("shade").With(info._shade).Stretch(), info._closeButton, ((UiNode)info.Panel.Node).Hidden()).Stretch().As(info);
     }
 
     public void OpenBoosterInfoClickedExecute()
@@ -31,6 +33,7 @@ public sealed class BoosterInfo : View
         _boosterInfoActive = !_boosterInfoActive;
         _closeButton.Active = _boosterInfoActive;
         Tweens.Kill(this);
+        _shade.FadeTo(_boosterInfoActive ? Darkness : 0, Duration).Real().Key(this);
         if (!_boosterInfoActive)
         {
             bubble.ScaleTo(0, Duration).Ease(Eases.BackIn).Real().Key(this).OnComplete(() => bubble.Active = false);
@@ -57,6 +60,7 @@ public sealed class BoosterInfo : View
     protected override void OnDisable()
     {
         Tweens.Kill(this);
+        _shade.Alpha = 0;
         Panel.Node.Active = _closeButton.Active = _boosterInfoActive = false;
     }
 }
