@@ -35,6 +35,8 @@ public sealed class GameOverDoubleRewards : Form
     {
         var form = new GameOverDoubleRewards();
         var shade = new UiNode("shade").With(form._customFader, new HitArea()).Stretch();
-        return new UiNode().With(form, new FormEventSounds { OpenSound = "gift" }).Stretch().Add(shade, form._stars, form._textPanel);
+        // The player can close the form with Escape in the middle of its animation: then it fades out.
+        return new UiNode().With(form, new CanvasGroup(), new SlideTween(), new FormEventSounds { OpenSound = "gift" }).Stretch()
+            .Add(shade, form._stars, form._textPanel);
     }
 }
