@@ -140,6 +140,23 @@ public sealed class PointerTests
     }
 
     [Fact]
+    public void PressesEndWithoutAClickWhenTheWindowLosesTheFocus()
+    {
+        using var world = new TestWorld();
+        Scenes.Create("Scene").Children.AddRange([Thing("map", 0, new Drags(_told)), Thing("pin", 1, new Clicks(_told))]);
+        world.Press(Vector2.Zero);
+        World.Focus(false);
+        world.Release(Vector2.Zero);
+        Assert.Empty(_told);
+
+        world.Press(Vector2.Zero);
+        world.MoveTo(new Vector2(0.2f, 0));
+        World.Focus(false);
+        world.MoveTo(new Vector2(0.3f, 0));
+        Assert.Equal(["map begins", "map by 20", "map ends"], _told);
+    }
+
+    [Fact]
     public void AClickCanBePassedOn()
     {
         using var world = new TestWorld();

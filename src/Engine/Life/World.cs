@@ -60,7 +60,12 @@ public static class World
     }
 
     /// <summary>Call this when the game's window gets (true) or loses (false) the keyboard focus.</summary>
-    public static void Focus(bool focused) => Loop.Tell(component => component.OnFocus(focused));
+    public static void Focus(bool focused)
+    {
+        // The release of a held button may go to another window. Without this, what is being dragged would still follow the pointer afterwards.
+        if (!focused) Input.Feed(new InputEvent(InputKind.Cancel));
+        Loop.Tell(component => component.OnFocus(focused));
+    }
 
     /// <summary>Ends the running game, if there is one: calls the quit hooks, ends the scenes, the newest first, and saves all data.</summary>
     public static void End()

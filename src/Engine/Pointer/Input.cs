@@ -2,8 +2,11 @@ using System.Numerics;
 
 namespace Amberlyn.Engine;
 
-/// <summary>Kinds of input in the window. Back is Escape, Erase is Backspace, Next and Previous are the arrow keys down and up.</summary>
-public enum InputKind { Move, Down, Up, Wheel, Back, Text, Erase, Next, Previous }
+/// <summary>
+/// Kinds of input in the window. Cancel ends a press without a click. Back is Escape, Erase is Backspace, Next and Previous are the arrow keys down
+/// and up.
+/// </summary>
+public enum InputKind { Move, Down, Up, Cancel, Wheel, Back, Text, Erase, Next, Previous }
 
 /// <summary>Event that the window has reported. The position is in window pixels.</summary>
 public readonly record struct InputEvent(InputKind Kind, Vector2 Position = default, float Wheel = 0, string? Text = null);
@@ -55,7 +58,7 @@ public sealed class Input
         {
             if (happened.Kind is InputKind.Move or InputKind.Down or InputKind.Up) Position = happened.Position;
             if (happened.Kind == InputKind.Down) WentDown = IsDown = true;
-            if (happened.Kind == InputKind.Up)
+            if (happened.Kind == InputKind.Up || happened.Kind == InputKind.Cancel && IsDown)
             {
                 WentUp = true;
                 IsDown = false;

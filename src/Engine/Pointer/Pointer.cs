@@ -34,6 +34,9 @@ internal sealed class Pointer
             case InputKind.Up when _isDown:
                 Up();
                 break;
+            case InputKind.Cancel when _isDown:
+                Up(isCancelled: true);
+                break;
             case InputKind.Wheel:
                 var wheel = NewEvent(default, happened.Wheel);
                 Tell(Find(PointerKind.Wheel, wheel), PointerKind.Wheel, wheel);
@@ -77,7 +80,7 @@ internal sealed class Pointer
         Tell(_dragged, PointerKind.Drag, drag);
     }
 
-    private void Up()
+    private void Up(bool isCancelled = false)
     {
         var up = NewEvent();
         _isDown = false;
@@ -85,7 +88,7 @@ internal sealed class Pointer
         _isDragging = false;
         _dragged = null;
         if (_pressed is null) return;
-        var clicked = Find(PointerKind.Press, up) == _pressed;
+        var clicked = !isCancelled && Find(PointerKind.Press, up) == _pressed;
         Tell(_pressed, PointerKind.Release, up);
         if (clicked && !IsSecondHalf())
         {
