@@ -19,7 +19,9 @@ public sealed partial class FormGameOverWin : BackForm
 
     public bool HasExtraCoins { get; set; }
 
-    /// <summary>Gems in the level's reward. The player gets as many again for watching an advert.</summary>
+    /// <summary>
+    /// Gems that the player gets again for watching an advert: all that the window shows. 0 if the level's own reward contains none.
+    /// </summary>
     public int RewardGems { get; private set; }
 
     public void Init(IReadOnlyList<RewardData> rewardsData, IReadOnlyList<RewardData> overcompleteRewardsData, int comboCoins,
@@ -27,7 +29,8 @@ public sealed partial class FormGameOverWin : BackForm
     {
         (_rewardsData, _overcompleteRewardsData, _comboCoins) = (rewardsData, overcompleteRewardsData, comboCoins);
         (_targetProgress, _overcompleteTargetProgress, _currentProgress) = (targetProgress, overcompleteTargetProgress, currentProgress);
-        RewardGems = rewardsData.FirstOrDefault(reward => reward.Type == RewardTypes.Gems)?.Value ?? 0;
+        RewardGems = GemsIn(rewardsData);
+        if (RewardGems > 0 && IsOvercomplete) RewardGems += GemsIn(overcompleteRewardsData);
         Clear();
         ChangeAvatar(0);
     }
@@ -49,6 +52,10 @@ public sealed partial class FormGameOverWin : BackForm
     public void ExitClickedExecute() => ExitClicked?.Invoke();
 
     public void OnClickAdsButton() => AdsButtonClickEvent?.Invoke();
+
+    private bool IsOvercomplete => _overcompleteTargetProgress >= 1 && _currentProgress >= _overcompleteTargetProgress;
+
+    private static int GemsIn(IReadOnlyList<RewardData> rewards) => rewards.FirstOrDefault(reward => reward.Type == RewardTypes.Gems)?.Value ?? 0;
 
     /// <summary>Removes everything that the window has shown for an earlier level.</summary>
     private void Clear()
