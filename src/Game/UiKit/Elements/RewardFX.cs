@@ -18,7 +18,7 @@ public sealed class RewardFX : UIBehaviourElement
     public void Initialize(int gemsCount, string? boosterId, int boostersCount, RewardTypes type = RewardTypes.Gems)
     {
         GemsIcon.LoadIcon(type);
-        GemsCount.Text = $"+{gemsCount}";
+        GemsCount.Text = $"+{Label.Grouped(gemsCount)}";
         Gems.Active = gemsCount > 0;
         Booster.Active = boosterId is not null && boostersCount > 0;
         if (!Booster.Active) return;

@@ -31,7 +31,7 @@ public sealed class UIDropItem : UIBehaviourElement
     public void SetCount(int count)
     {
         _rewardInfo = _rewardInfo with { Count = count };
-        CountText.Text = $"+{count}";
+        CountText.Text = $"+{Label.Grouped(count)}";
     }
 
     public void Drop()
