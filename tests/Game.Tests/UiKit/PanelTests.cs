@@ -53,8 +53,11 @@ public sealed class PanelTests : IDisposable
         _world.Step(0.1f);
         Assert.Equal("00:02:03", label.Text);
         World.Clock.Scale = 0;
+        var inBank = UITimer.Create(runsInPause: true);
+        _canvas.Add(inBank);
+        inBank.StartCountdown(DateTimeUtility.GetUnixTimestamp(floorToInt: false) + 65.5, showHours: true);
         _world.Run(5);
-        Assert.Equal("00:02:03", label.Text);
+        Assert.Equal(("00:02:03", "00:01:00"), (label.Text, inBank.TimerText.Text));
         Assert.Equal("00:00:00", timer.GetTimerString(-5));
         timer.StartCountdown(0, showHours: false);
         Assert.Equal("02:05", timer.GetTimerString(3725));

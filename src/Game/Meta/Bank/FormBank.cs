@@ -38,7 +38,8 @@ public sealed class FormBank : BackForm
     public UIBankItem Special { get; } =
         UIBankItem.WideSet("attractiveoffer", "../Promotions/BargainPack", ScriptTerms.IAP.ATTRACTIVE_OFFER, Styles.CardLit);
 
-    public UITimer SpecialPromoTimer { get; } = UITimer.Create(Styles.Outlined(26, Styles.Cover));
+    /// <summary>Time left for <see cref="Special"/>. It also runs in a level, which the bank pauses.</summary>
+    public UITimer SpecialPromoTimer { get; } = UITimer.Create(Styles.Outlined(26, Styles.Cover), runsInPause: true);
 
     public IReadOnlyList<UIBankItem> AllItems { get; }
 
