@@ -55,7 +55,7 @@ public sealed class DailyTasksHUD : View
     public void Show(DailyTaskStatus status, int level, string picture, string description, int progress, int target, bool canPlay)
     {
         // The reward has been taken: close the panel, so that it does not stay open for the next task.
-        if (CurrentStatus == DailyTaskStatus.Done && status != DailyTaskStatus.Done) Hide();
+        if (CurrentStatus == DailyTaskStatus.Done && status != DailyTaskStatus.Done) Withdraw();
         CurrentStatus = status;
         var isDone = status == DailyTaskStatus.Done;
         Face.Active = true;
@@ -74,11 +74,12 @@ public sealed class DailyTasksHUD : View
         (_description.Size, _bars[1].Size) = (new Vector2(width + 30, 0), new Vector2(width, 44));
     }
 
-    /// <summary>Hides the button and the panel. Used when there is no task.</summary>
+    /// <summary>Hides the button, and lets an open panel slide out. Used when there is no task.</summary>
     public void Hide()
     {
-        Withdraw();
+        // Set the status first: while it is Done, the panel does not close.
         CurrentStatus = DailyTaskStatus.RewardsRecieved;
+        OnClosePanelClick();
         Face.Active = false;
     }
 
