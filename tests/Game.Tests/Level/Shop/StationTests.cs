@@ -149,6 +149,23 @@ public sealed class StationTests
         Assert.Equal(["Dress_1"], steamer.Products);
     }
 
+    [Fact]
+    public void APressThatComesTooLateDoesNotStartADoubleTap()
+    {
+        using var shop = new OpenShop();
+        var steamer = OpenShop.Find("Steamer_1", 1);
+        var place = steamer.Trigger!.WorldBox.Centre;
+        shop.Tap("DressStorage_1");
+        shop.World.Run(14.9);
+        shop.World.Press(place);
+        shop.World.RunUntil(() => steamer.CurrentStateName == "Broken");
+        shop.World.Release(place);
+        shop.Tap(steamer);
+        Assert.Equal("Broken", steamer.CurrentStateName);
+        shop.Tap(steamer);
+        Assert.Equal("Idle", steamer.CurrentStateName);
+    }
+
     [Theory]
     [InlineData(5, 0, false, 5)]
     [InlineData(5, 2, false, 3)]
