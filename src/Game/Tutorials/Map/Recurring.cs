@@ -15,7 +15,8 @@ public sealed class MapTutorialStateDailyRewards : MapTutorialBaseState
         Step("ShowInfo")
             .On<MapMainStateStartMessage>(static _ => !_dailyRewardsDataProvider.DailyRewardAvailable, Unblock, Go(BaseStates.Finished))
             .On<MapMainStateStartMessage>(Unblock, Show("01"))
-            .On<BankWindowOpenedMessage>(Close, Block, Next);
+            .On<OpenBankMessage>(Close, Block, Next);
+        Step("WaitForm").On<BankWindowOpenedMessage>(Next);
         Step("ShowInfo_2", After(0.5f, Unblock, Show("02"))).On<DailyRewardPickMessage>(Next);
         Finished(Close);
     }
