@@ -50,7 +50,10 @@ public interface IGameInstance : IService
 
     int StartPackLevel { get; set; }
 
-    /// <summary>Station whose upgrade the player wants to buy with too few coins; the window that exchanges gems for coins reads it.</summary>
+    /// <summary>
+    /// Station that the next window is about. The upgrades open with it selected, and the window that exchanges gems for coins calculates the price
+    /// of its upgrade. Null if the upgrades may choose.
+    /// </summary>
     string? SelectedShopEntity { get; set; }
 
     /// <summary>Returns the current city, shop, level and tier, for example "City_1-0-3-1".</summary>

@@ -13,8 +13,8 @@ public sealed partial class FormShopUpgradesMediator
     /// <summary>Whether the player has gone to the bank to buy gems for an upgrade, and will come back.</summary>
     private bool _openShopGold;
 
-    /// <summary>Id of the entity that was selected when the player went to the bank; empty if the player does not come from there.</summary>
-    private string _chosenBeforeBank = "";
+    /// <summary>Id of the entity that a lesson is about, or that was selected when the player went to the bank; empty if there is none.</summary>
+    private string _firstChoice = "";
 
     private UIShopUpgradesItem? _exchangeFor;
 
@@ -25,9 +25,9 @@ public sealed partial class FormShopUpgradesMediator
             if (message.ExchangePrice is { } price && _exchangeFor is { } row) Exchange(row, price);
             _exchangeFor = null;
         });
-        Hear<OpenBankMessage>(message => _chosenBeforeBank = message.UseNotEnoughGemsForm ? "" : SelectedItem?.Id ?? "");
+        Hear<OpenBankMessage>(message => _firstChoice = message.UseNotEnoughGemsForm ? "" : SelectedItem?.Id ?? "");
         // This window hears the bank close only if it has stayed open below it. Its selection is then unchanged.
-        Hear<CloseShopGoldMessage>(_ => _chosenBeforeBank = "");
+        Hear<CloseShopGoldMessage>(_ => _firstChoice = "");
     }
 
     private static bool CanPay(CompositePriceData price) => _commonDataProvider.Coins >= price.Coins && _commonDataProvider.Gems >= price.Gems;

@@ -65,7 +65,12 @@ public abstract class MapTutorialBaseState : TutorialBaseState
     /// <summary>Returns the window with this name; null if there is none. A window that is closing counts until it has disappeared.</summary>
     private protected static Form? FindWindow(string name) => IdentityManager.GetIdentityComponent<Form>("UI_Form", name);
 
-    protected static void OpenUpgrades() => MessageRouter.Publish(new LoadShopMessage());
+    /// <summary>Opens the upgrades with this entity selected. Otherwise the player would see another one for a moment.</summary>
+    protected static Action OpenUpgrades(string item) => () =>
+    {
+        _gameInstance.SelectedShopEntity = item;
+        MessageRouter.Publish(new LoadShopMessage());
+    };
 
     protected static Action Scroll(string item, bool select) => () => MessageRouter.Publish(new ScrollShopUpgradesItemsMessage(item, select));
 
