@@ -42,7 +42,8 @@ public sealed class GameTutorialStatePause : LevelLesson
     {
         Root(Block, Next, HoldStream);
         Step("Idle", After(1, Unblock, Next));
-        Step("OpenPauseScreen", Pause, Show("01")).On<GamePauseOpennedMessage>(Unpause, Next);
+        Step("OpenPauseScreen", Pause, Show("01")).On<GamePauseMessage>(Close, Block, Next);
+        Step("WaitForm").On<GamePauseOpennedMessage>(Unblock, Unpause, Next);
         Step("ShowBoosters", Show("02")).OnClosed(Next);
         Finished(ReleaseStream, Close);
     }
