@@ -1,5 +1,3 @@
-using Amberlyn.Progress;
-
 namespace Amberlyn.PhotoSession;
 
 public sealed class FormPhotosessionEstimateMediator : FormMediator<FormPhotosessionEstimate>
@@ -7,7 +5,6 @@ public sealed class FormPhotosessionEstimateMediator : FormMediator<FormPhotoses
     /// <summary>Seconds between the end of the race and the panel with the result, in which the heroine celebrates.</summary>
     private const float WinnerSeconds = 3;
 
-    [StaticInject] private static IPhotosessionsDataProvider _photosessionsDataProvider = null!;
     [StaticInject] private static PhotosessionSystem _photosessionSystem = null!;
 
     protected override void OnRegistered() => View.NextButton.Clicked(() =>
@@ -31,6 +28,7 @@ public sealed class FormPhotosessionEstimateMediator : FormMediator<FormPhotoses
     {
         _photosessionSystem.Confetti.Stop();
         _photosessionSystem.BigConfetti.Play();
-        View.ShowResultPanel(_photosessionsDataProvider.GetCurrentPhotosessionData()?.WinRewards ?? []);
+        // Pay the rewards before the player sees them: from here, the pause window also leads back to the map.
+        View.ShowResultPanel(_photosessionSystem.PayRewards());
     }
 }

@@ -1,5 +1,3 @@
-using Amberlyn.Progress;
-
 namespace Amberlyn.PhotoSession;
 
 public sealed class PhotosessionRootState(Node canvas) : StateBuilderData.BuilderState
@@ -23,19 +21,10 @@ public sealed class PhotosessionEstimateState() : WindowState(FormNames.Estimate
 
 public sealed class PhotosessionPauseState() : WindowState(FormNames.PhotosessionPause, FormLayerNames.TopMost, timeless: true);
 
-/// <summary>Pays the rewards of a won photo session and marks it as completed, so that they are paid only once.</summary>
+/// <summary>Pays the rewards of a won photo session, unless they were already paid when the window showed them.</summary>
 public sealed class PhotosessionGameOverWinState : StateBuilderData.BuilderState
 {
-    [StaticInject] private static IPhotosessionsDataProvider _photosessionsDataProvider = null!;
-    [StaticInject] private static IPlayerSaves _playerSaves = null!;
-    [StaticInject] private static IGameInstance _gameInstance = null!;
+    [StaticInject] private static PhotosessionSystem _photosessionSystem = null!;
 
-    public override void OnEnter()
-    {
-        var id = _photosessionsDataProvider.GetCurrentPhotosessionId();
-        if (_photosessionsDataProvider.GetPhotosessionData(id) is not { } session) return;
-        _photosessionsDataProvider.CompletePhotosession(id);
-        foreach (var reward in session.WinRewards) Rewards.Pay(reward, _gameInstance.CurrentCity);
-        _playerSaves.SaveCommon();
-    }
+    public override void OnEnter() => _photosessionSystem.PayRewards();
 }

@@ -1,3 +1,4 @@
+using Amberlyn.Data.Balance;
 using Amberlyn.Looks;
 using Amberlyn.Progress;
 
@@ -16,10 +17,13 @@ public sealed class PhotosessionSystem : IDisposableService
 
     [StaticInject] private static IWardrobeDataProvider _wardrobeDataProvider = null!;
     [StaticInject] private static IPhotosessionsDataProvider _photosessionsDataProvider = null!;
+    [StaticInject] private static IPlayerSaves _playerSaves = null!;
+    [StaticInject] private static IGameInstance _gameInstance = null!;
 
     private Figure _player = null!, _rival = null!;
     private Playing? _pose;
     private IDisposable? _estimation;
+    private IReadOnlyList<RewardData>? _paid;
 
     /// <summary>Raised when the heroine takes a new pose, which is the moment for a photograph.</summary>
     public event Action? Posed;
@@ -59,6 +63,17 @@ public sealed class PhotosessionSystem : IDisposableService
         World.Sound.Play("confetti");
         _player.Play(World.Chance.Pick(WinPoses), loop: true);
         _rival.Play(Sadness, loop: true);
+    }
+
+    /// <summary>Marks the photo session as completed and pays its rewards, but only once. Returns the rewards.</summary>
+    public IReadOnlyList<RewardData> PayRewards()
+    {
+        var id = _photosessionsDataProvider.GetCurrentPhotosessionId();
+        if (_paid is not null || _photosessionsDataProvider.GetPhotosessionData(id) is not { } session) return _paid ?? [];
+        _photosessionsDataProvider.CompletePhotosession(id);
+        foreach (var reward in session.WinRewards) Rewards.Pay(reward, _gameInstance.CurrentCity);
+        _playerSaves.SaveCommon();
+        return _paid = session.WinRewards;
     }
 
     public void Reset() => _estimation?.Dispose();

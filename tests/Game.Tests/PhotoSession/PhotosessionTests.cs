@@ -79,6 +79,21 @@ public sealed class PhotosessionTests : IDisposable
         static float Score() => Scenes.FindAll<PhotosessionBar>().First().MainSlider.Share;
     }
 
+    /// <summary>Escape opens the pause even above the shown rewards, and its map button leaves the session.</summary>
+    [Fact]
+    public void ShownRewardsAreKeptWhenTheSessionIsLeftFromThePause()
+    {
+        var (coins, gems) = (Wallet.Coins, Wallet.Gems);
+        _game.GoTo("Photosession");
+        _game.Until(static () => Things.Find("Collect") is not null);
+        _game.Back();
+        _game.See(FormNames.PhotosessionPause);
+        _game.Tap("map");
+        _game.Until(() => PlayedGame.IsPlayed("Map-City_1"));
+        Assert.Equal((coins + 300, gems + 10), (Wallet.Coins, Wallet.Gems));
+        Assert.Equal(["Photosession_1"], Save.CompletePhotosessions);
+    }
+
     [Fact]
     public void TheHeroineAlwaysWins()
     {
