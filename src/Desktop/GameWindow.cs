@@ -167,6 +167,9 @@ internal sealed class GameWindow : Microsoft.Xna.Framework.Game, IDesktop
 
     protected override void Draw(GameTime time)
     {
+        // On Linux, the first frame still has the size that MonoGame gives to new windows. Show an empty one: the loading screen would stay in a
+        // corner until the next frame.
+        if (_frameBegan == 0) GraphicsDevice.Present();
         var frame = Painter.Paint(isComplete: _arguments.After is not null);
         if (_arguments.Bench) _bench ??= new Bench();
         if (_bench is not null && Boot.IsShown)
