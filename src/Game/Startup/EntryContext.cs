@@ -62,6 +62,7 @@ public sealed class EntryContext : View
             {
                 Show(Failure);
                 await Failure.Ask(failure);
+                await Close(Failure);
             }
             try
             {
@@ -101,8 +102,12 @@ public sealed class EntryContext : View
     private async Task AskForConsent()
     {
         NexoC.Init(Consts.App.BackendConfigName);
-        if (NexoC.PolicyState != PolicyStateType.Accepted) Show(Gdpr);
-        while (NexoC.PolicyState != PolicyStateType.Accepted) await Wait.Frame();
+        if (NexoC.PolicyState != PolicyStateType.Accepted)
+        {
+            Show(Gdpr);
+            while (NexoC.PolicyState != PolicyStateType.Accepted) await Wait.Frame();
+            await Close(Gdpr);
+        }
         if (NexoC.BackendUpToDate) _ = NexoC.RequestPolicyAsync();
         else _ = NexoC.UpdatePolicyAsync();
         Log.Info("<b>[LOADING]</b> GDPR complete!");
@@ -183,7 +188,7 @@ public sealed class EntryContext : View
     private async Task ShowIntro()
     {
         // New players see the game's name only for a moment. Without the fade it would flash.
-        LoadingInfo.Get<CanvasGroup>()!.FadeTo(0, TitleFades).Real();
+        FadeInfo(0);
         await Wait.RealSeconds(TitleFades);
         Show(Intro);
         await Intro.Play();
@@ -204,6 +209,21 @@ public sealed class EntryContext : View
     private void Show(Node? part)
     {
         foreach (var other in new Node[] { LoadingInfo, Gdpr, NoConnection, Failure, Intro }) other.Active = other == part;
+    }
+
+    /// <summary>Lets a window shrink, and the progress fade in after it.</summary>
+    private async Task Close(Node window)
+    {
+        await window.Get<Appearing>()!.Leave();
+        Show(LoadingInfo);
+        LoadingInfo.Get<CanvasGroup>()!.Alpha = 0;
+        FadeInfo(1);
+    }
+
+    private void FadeInfo(float alpha)
+    {
+        Tweens.Kill(LoadingInfo);
+        LoadingInfo.Get<CanvasGroup>()!.FadeTo(alpha, TitleFades).Real().Key(LoadingInfo);
     }
 
     private void UpdateProgress(float value, float seconds = 0.25f)
