@@ -48,7 +48,7 @@ public sealed class FormShopUpgrades : BackForm
         Layout.Rebuild(_list.Content);
     }
 
-    /// <summary>Shows a row like <see cref="Reveal"/>. Then selects the row or removes its selection.</summary>
+    /// <summary>Scrolls to a row if it is out of sight. Then selects the row or removes its selection.</summary>
     public void ScrollToItem(string id, bool selectItem)
     {
         if (!Items.TryGetValue(id, out var row)) return;

@@ -13,9 +13,6 @@ public sealed partial class FormShopUpgradesMediator
     /// <summary>Whether the player has gone to the bank to buy gems for an upgrade, and will come back.</summary>
     private bool _openShopGold;
 
-    /// <summary>Id of the entity that a lesson is about, or that was selected when the player went to the bank; empty if there is none.</summary>
-    private string _firstChoice = "";
-
     private UIShopUpgradesItem? _exchangeFor;
 
     private void HearPayments()
@@ -25,9 +22,10 @@ public sealed partial class FormShopUpgradesMediator
             if (message.ExchangePrice is { } price && _exchangeFor is { } row) Exchange(row, price);
             _exchangeFor = null;
         });
-        Hear<OpenBankMessage>(message => _firstChoice = message.UseNotEnoughGemsForm ? "" : SelectedItem?.Id ?? "");
+        // The bank leads back here: select the same upgrade again.
+        Hear<OpenBankMessage>(message => _gameInstance.SelectedShopEntity = message.UseNotEnoughGemsForm ? null : SelectedItem?.Id);
         // This window hears the bank close only if it has stayed open below it. Its selection is then unchanged.
-        Hear<CloseShopGoldMessage>(_ => _firstChoice = "");
+        Hear<CloseShopGoldMessage>(_ => _gameInstance.SelectedShopEntity = null);
     }
 
     private static bool CanPay(CompositePriceData price) => _commonDataProvider.Coins >= price.Coins && _commonDataProvider.Gems >= price.Gems;

@@ -65,12 +65,10 @@ public abstract class MapTutorialBaseState : TutorialBaseState
     /// <summary>Returns the window with this name; null if there is none. A window that is closing counts until it has disappeared.</summary>
     private protected static Form? FindWindow(string name) => IdentityManager.GetIdentityComponent<Form>("UI_Form", name);
 
-    /// <summary>Opens the upgrades with this entity selected. Otherwise the player would see another one for a moment.</summary>
-    protected static Action OpenUpgrades(string item) => () =>
-    {
-        _gameInstance.SelectedShopEntity = item;
-        MessageRouter.Publish(new LoadShopMessage());
-    };
+    /// <summary>Lets the upgrades open with this entity selected. Otherwise the player would see another one for a moment.</summary>
+    protected static Action Preselect(string item) => () => _gameInstance.SelectedShopEntity = item;
+
+    protected static void OpenUpgrades() => MessageRouter.Publish(new LoadShopMessage());
 
     protected static Action Scroll(string item, bool select) => () => MessageRouter.Publish(new ScrollShopUpgradesItemsMessage(item, select));
 
