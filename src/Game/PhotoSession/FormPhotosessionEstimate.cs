@@ -31,8 +31,8 @@ public sealed class FormPhotosessionEstimate : BackForm
     {
         NextButton.Caption().Term = rewards.Count == 0 ? ScriptTerms.CONTINUE : ScriptTerms.CLAIM;
         ResultPanel.Active = true;
-        var panel = ResultPanel.Get<CanvasGroup>()!;
-        panel.Alpha = 0;
+        var (panel, button) = (ResultPanel.Get<CanvasGroup>()!, NextButton.Get<CanvasGroup>()!);
+        panel.Alpha = button.Alpha = 0;
         WinText.Scale = Vector2.Zero;
         var show = Node.Sequence().Append(panel.FadeTo(1, Step)).Append(WinText.ScaleTo(1, Step).Ease(Eases.BackOut)).Interval(Step);
         foreach (var reward in rewards)
@@ -43,13 +43,7 @@ public sealed class FormPhotosessionEstimate : BackForm
             RewardsParent.Add(line);
             show.Append(line.Node.ScaleTo(1, Step).Ease(Eases.BackOut));
         }
-        show.Interval(Step).Call(() =>
-        {
-            NextButton.Active = true;
-            var button = NextButton.Get<CanvasGroup>()!;
-            button.Alpha = 0;
-            button.FadeTo(1, Step);
-        });
+        show.Interval(Step).Call(() => NextButton.Active = true).Append(button.FadeTo(1, Step));
     }
 
     private UiNode Place() => new UiNode().With(this).Stretch().Add(
