@@ -1,17 +1,13 @@
 namespace Amberlyn.UiKit;
 
-/// <summary>
-/// Counts down the seconds to a point in time. While the game is paused, the time runs on, but the text only changes if <see cref="RunsInPause"/> is
-/// true.
-/// </summary>
-public sealed class UITimer(TextStyle? style = null) : View
+/// <summary>Counts down the seconds to a point in time.</summary>
+/// <param name="runsInPause">Whether the text also changes while the game is paused. The time itself always runs on.</param>
+public sealed class UITimer(TextStyle? style = null, bool runsInPause = false) : View
 {
     private double? _endTime, _lastTimeLeft;
     private bool _showHours;
 
     public Label TimerText { get; } = Text("", style);
-
-    public bool RunsInPause { get; init; }
 
     /// <param name="endTime">Unix time in seconds.</param>
     public void StartCountdown(double endTime, bool showHours) => (_endTime, _lastTimeLeft, _showHours) = (endTime, null, showHours);
@@ -26,7 +22,7 @@ public sealed class UITimer(TextStyle? style = null) : View
 
     protected override void OnUpdate()
     {
-        if (_endTime is not { } end || (World.Clock.Delta == 0 && !RunsInPause && _lastTimeLeft is not null)) return;
+        if (_endTime is not { } end || (World.Clock.Delta == 0 && !runsInPause && _lastTimeLeft is not null)) return;
         var left = Math.Floor(end - DateTimeUtility.GetUnixTimestamp(floorToInt: false));
         if (left == _lastTimeLeft) return;
         UpdateView(GetTimerString(left));
@@ -36,7 +32,7 @@ public sealed class UITimer(TextStyle? style = null) : View
     /// <summary>Creates a timer together with its label, ready to be placed in a window.</summary>
     public static UITimer Create(TextStyle? style = null, bool runsInPause = false)
     {
-        var timer = new UITimer(style) { RunsInPause = runsInPause };
+        var timer = new UITimer(style, runsInPause);
         return timer.TimerText.Node.As(timer);
     }
 }
