@@ -24,7 +24,7 @@ public sealed partial class FormGameOverWin
             await Wait.Seconds(0.6f);
             await Fill(LevelTargetOvercompleteProgressBar, _targetProgress, _currentProgress, _overcompleteTargetProgress, null);
             await Wait.RealSeconds(Pause);
-            if (_currentProgress >= _overcompleteTargetProgress)
+            if (IsOvercomplete)
             {
                 OvercompleteStar.Show(true);
                 ChangeAvatar(2);
