@@ -25,7 +25,6 @@ public abstract partial class TutorialBaseState : StateBuilderData.BuilderState
     [StaticInject] private protected static IMapDataProvider _mapDataProvider = null!;
     [StaticInject] private protected static IEntitiesDataProvider _entitiesDataProvider = null!;
     [StaticInject] private protected static ILevelDataProvider _levelDataProvider = null!;
-    [StaticInject] private protected static IPlayerSaves _playerSaves = null!;
     [StaticInject] private protected static IPhotosessionsDataProvider _photosessionsDataProvider = null!;
     [StaticInject] private protected static IWardrobeDataProvider _wardrobeDataProvider = null!;
 

@@ -77,13 +77,13 @@ public sealed class LobbyTutorialStateBegining : MapTutorialBaseState
     /// <summary>Returns the next step for the player, who may have paid for some garments before quitting the lesson.</summary>
     private static string FindStep() => !IsPaid(GarmentType.Dress) ? "2" : !IsPaid(GarmentType.Shoes) ? "4" : "6";
 
-    private static bool IsPaid(GarmentType garment) => _playerSaves.Data.Common.WardrobeCollectionData.OpenedGarments.Contains(garment);
+    private static bool IsPaid(GarmentType garment) => _wardrobeDataProvider.CollectedWardrobe.OpenedGarments.Contains(garment);
 
     private static Action GiveFabrics(GarmentType garment) => () =>
     {
         if (IsPaid(garment)) return;
         var need = _photosessionsDataProvider.GetCurrentPhotosessionData()?.Fabrics.GetValueOrDefault(garment) ?? 0;
-        var stock = _playerSaves.Data.Common.WardrobeCollectionData.Fabrics;
+        var stock = _wardrobeDataProvider.CollectedWardrobe.Fabrics;
         if (stock < need) _wardrobeDataProvider.FabricsAccrual(need - stock, save: true);
     };
 }
