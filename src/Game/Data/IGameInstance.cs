@@ -67,6 +67,7 @@ public interface IGameInstance : IService
     /// <summary>Gems that the player gets as a gift after an update of the game; 0: none.</summary>
     int AppUpgradeRewards { get; set; }
 
+    /// <summary>Whether the upgrades have already been open on this visit to the map. They then do not open by themselves.</summary>
     bool BlockOpenShopAutomaticly { get; set; }
 
     bool BlockOpenLevelAutomaticly { get; set; }
