@@ -53,6 +53,8 @@ public sealed partial class UIFeedback : UIBehaviourElement
         for (var i = 0; i < count; i++)
         {
             var star = (UiNode)Spawn<Picture>(Star, startPosition).Node;
+            // The star grows large beside the text of a combo, and would cover its number.
+            star.PlaceFirst();
             star.Size = startSize;
             var take = i + 1;
             var sway = new Vector2(20);
