@@ -3,7 +3,8 @@ namespace Amberlyn.Framework;
 /// <summary>Dims everything behind a form with a layer of its own, which also takes the presses there.</summary>
 public sealed class DialogFader : Component
 {
-    private const float FadeOutDelay = 0.1f;
+    /// <summary>Seconds for which the dimming stays after its form has begun to close.</summary>
+    internal const float FadeOutDelay = 0.1f;
 
     private static readonly Lasting<DialogFader> Fader = new("UI/Behaviours/DialogFader");
 

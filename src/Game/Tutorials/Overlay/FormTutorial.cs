@@ -49,7 +49,9 @@ public sealed partial class FormTutorial : Form, IClickHandler
         if (World.Clock.Frame - _lastSeen > 1) (_fade.Alpha, _shade.Alpha) = (0, shade);
         Tweens.Kill(_fadeOut);
         HideTutorial();
-        _fade.FadeTo(1, FadeTime).Real().Key(_tweenTarget);
+        // The dimming behind a closing window stays for a moment. Wait for it: both together would make the screen flash dark.
+        var isWindowClosing = Scenes.FindAll<Form>().Any(static form => form is { ShowFader: true, State: FormState.Closing });
+        _fade.FadeTo(1, FadeTime).Delay(isWindowClosing ? DialogFader.FadeOutDelay : 0).Real().Key(_tweenTarget);
         if (!StaysPointed) _shade.FadeTo(shade, FadeTime).Real().Key(_tweenTarget);
         _blocker.Active = true;
         if (stepData.Bubble is { } bubble) ShowBubble(bubble, words);
