@@ -163,6 +163,12 @@ public sealed partial class GameSystem : IDisposableService
     /// </summary>
     public bool IsWonAlready => IsOver && IsTargetReached;
 
+    /// <summary>
+    /// Whether the stars of all remaining customers together can't reach the target any more. Other targets depend on what the customers order.
+    /// </summary>
+    public bool NeedsMoreCustomers => LevelParametersData.Target is { Type: LevelTargetType.Stars } target && EndsBy(LevelConditionType.Characters)
+        && Stars + (GetCharactersLeft() + CharactersWaitOrder + CharactersMoveToTarget) * GameUtility.GetCharacterStars(1) < target.Count;
+
     private bool IsTargetReached => this.GetTargetReached(LevelParametersData.Target) >= LevelParametersData.Target.Count;
 
     private bool IsOver => LevelParametersData.Condition.Type switch

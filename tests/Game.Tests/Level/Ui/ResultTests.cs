@@ -124,6 +124,19 @@ public sealed class ResultTests : IDisposable
         Assert.True(lose.RestartButton.Active);
     }
 
+    /// <summary>If the remaining customers can't give the missing stars, forgiving a mistake would only sell the player a second loss.</summary>
+    [Theory]
+    [InlineData(6, Consts.Boosters.LastChance)]
+    [InlineData(7, Consts.Boosters.ExtraClients)]
+    public void ALastChanceBringsCustomersIfStarsAreOutOfReach(int missing, string booster)
+    {
+        _game.GoTo(static parameters => parameters is { Target.Type: LevelTargetType.Stars, LoseCondition.Type: LevelLoseConditionType.OrderFailed });
+        (_game.Level.TargetCharacters, _game.Level.CharactersWaitOrder) = (1, 1);
+        _game.Level.Stars = _game.Level.LevelParametersData.Target.Count - missing;
+        (_game.Level.CurrentLevelCondition, _game.Level.CurrentLevelLoseCondition) = (LevelConditionType.Characters, LevelLoseConditionType.OrderFailed);
+        Assert.Equal(booster, LastChances.Choose(_game.Level, Locator.Resolve<IBoostersProvider>()!)!.Id);
+    }
+
     [Theory]
     [InlineData(LevelConditionType.Characters, null, 0, 1, true, 99, "0", 1)]
     [InlineData(LevelConditionType.Time, null, 0, 2, false, 99, "10", 1)]

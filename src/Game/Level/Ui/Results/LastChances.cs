@@ -11,8 +11,9 @@ internal static class LastChances
     /// <summary>Returns the booster with which the player can go on in the lost level; null if there is none.</summary>
     public static BoosterOffer? Choose(GameSystem level, IBoostersProvider boosters)
     {
-        // If the time, customers or orders are used up, too, the level would be lost again at once: forgiving the mistake does not help.
-        var id = level.CurrentLevelLoseCondition is not null && !level.IsPlayedOut ? Consts.Boosters.LastChance
+        // If the time, customers or orders are used up, too, or if the remaining customers are too few, the level would be lost again: forgiving the
+        // mistake does not help.
+        var id = level.CurrentLevelLoseCondition is not null && !level.IsPlayedOut && !level.NeedsMoreCustomers ? Consts.Boosters.LastChance
             : level.CurrentLevelCondition switch
             {
                 LevelConditionType.Characters => Consts.Boosters.ExtraClients,
