@@ -60,6 +60,9 @@ public abstract class UITween : Component
     /// <summary>Registers the tween with the nearest form above, which then plays it and waits for it.</summary>
     protected override void OnWake() => Node.GetAbove<Form>()?.RegisterTween(this);
 
+    // The task of a running animation ends here. Without this, the form would wait for it when it opens the next time.
+    protected override void OnDisable() => State = UITweenState.Closed;
+
     private void Play(Tween[] tweens, Action done)
     {
         foreach (var tween in tweens) tween.Real().Key(this);

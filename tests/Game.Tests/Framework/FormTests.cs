@@ -56,6 +56,24 @@ public sealed class FormTests : IDisposable
         Assert.Equal((FormState.Closed, false), (form.State, form.Node.Active));
     }
 
+    /// <summary>The overlay of the lessons only fades out, and a change of scenes can switch it off in the middle of that.</summary>
+    [Fact]
+    public void AFormThatWasSwitchedOffWhileClosingOpensAgain()
+    {
+        World.Content.Add(UIManager.Folder + "Fading", () => new UiNode
+        {
+            Components = { new Form(), new ScaleTween { StartAction = TweenStartAction.DoNothing } },
+        });
+        var form = Create("Fading");
+        form.Open();
+        form.Close();
+        _world.Run(0.1);
+        form.Close(force: true);
+        form.Open();
+        _world.Run(1);
+        Assert.Equal(FormState.Opened, form.State);
+    }
+
     [Fact]
     public void ASlidingNodeThatWasMovedComesBackToItsNewPlaceAfterAReset()
     {
