@@ -10,7 +10,9 @@ public sealed partial class EntitiesDataProvider
 {
     private Dictionary<string, int>[] _completedDeliveries = [];
     private string? _completedDeliveriesCity;
-    private double _lastUpdateDeliveryTime;
+
+    /// <summary>Time of the last check. The first one must not wait, because the map asks at once whether anything has arrived.</summary>
+    private double _lastUpdateDeliveryTime = double.NegativeInfinity;
 
     public bool IsFreeDelivery { get; set; }
 
