@@ -137,6 +137,23 @@ public sealed class ResultTests : IDisposable
         Assert.Equal(booster, LastChances.Choose(_game.Level, Locator.Resolve<IBoostersProvider>()!)!.Id);
     }
 
+    /// <summary>The player sees the booster in the offer, and buys it in the bank instead.</summary>
+    [Fact]
+    public void ABoosterFromTheBankIsNotOfferedAgain()
+    {
+        _game.Wallet.GemsAccrual(40 - _game.Wallet.Gems, AccrualType.Reward);
+        (_game.Level.TargetCharacters, _game.Level.CurrentLevelLoseCondition) = (3, LevelLoseConditionType.ProductBroken);
+        _game.Wallet.SetFreeLastChanceUsed("LoseCondition");
+        Locator.Resolve<IMapDataProvider>()!.StartLevelTier("City_1", 0, 0, 0, overtime: false);
+        var boosters = Locator.Resolve<IBoostersProvider>()!;
+        Locator.Resolve<IPlayerSaves>()!.Data.Common.Tutorial.CompletedTutorials.AddRange(boosters.GetBoosterData(Consts.Boosters.SuperIron)!.Tutorials);
+        var lose = _game.Open<FormGameOverLose>(FormNames.GameOverLose);
+        Assert.Equal("23", lose.TotalPriceLabel.Text);
+        Assert.True(boosters.TryBuyBooster(Consts.Boosters.SuperIron));
+        MessageRouter.Publish(new BankWindowClosedMessage());
+        Assert.Equal("12", lose.TotalPriceLabel.Text);
+    }
+
     [Theory]
     [InlineData(LevelConditionType.Characters, null, 0, 1, true, 99, "0", 1)]
     [InlineData(LevelConditionType.Time, null, 0, 2, false, 99, "10", 1)]
