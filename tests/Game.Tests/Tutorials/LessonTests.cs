@@ -58,6 +58,19 @@ public sealed class LessonTests : IDisposable
         Assert.Equal("Map_LevelSecondTier", Service.CreateTutorial(TutorialScopes.Map)?.Id);
     }
 
+    /// <summary>Level 10 has been won. The gate behind it asks for five passes; once it is open, nobody needs to be told where to find some.</summary>
+    [Theory]
+    [InlineData(4, "Map_FindPasses")]
+    [InlineData(5, "Map_DailyRewards")]
+    public void PassesAreExplainedOnlyIfSomeAreMissing(int passes, string lesson)
+    {
+        var levels = _game.Saves.GetOrAddSegmentData("City_1", 0).Levels;
+        for (var level = 0; level < 10; level++) levels[level] = new() { CompletedTierIndex = 0 };
+        Locator.Resolve<IMapDataProvider>()!.SetCurrentPasses("City_1", passes);
+
+        Assert.Equal(lesson, Service.CreateTutorial(TutorialScopes.Map)?.Id);
+    }
+
     [Fact]
     public void AllLessonsOfTheDataHaveAClass()
     {
