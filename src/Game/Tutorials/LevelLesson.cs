@@ -30,6 +30,12 @@ public abstract class LevelLesson : TutorialBaseState
 
     protected Step Finished(params Action[] enter) => Step(BaseStates.Finished, [.. enter, Complete, Deactivate]);
 
+    /// <summary>
+    /// Declares a step in which the player is free to play until a customer wants this order. Ends the lesson if she gets the order before her bubble
+    /// has appeared: there is nothing left to explain.
+    /// </summary>
+    protected Step Expect(string order, string name, params Action[] enter) => Step(name, enter).Sold(order, Go(BaseStates.Finished));
+
     /// <summary>Shows a bubble after three seconds of play if the player is still in this step.</summary>
     protected Action Hint(string step, string number) => () => Later(3, () =>
     {

@@ -12,7 +12,7 @@ public sealed class GameTutorialStateProductionStreetStyle : LevelLesson
         Step("WaitItem_1", Block, Show("04")).Ends("Steamer_1", 1, Close, Next);
         Step("ConsumeItem_2", Pause, Unblock, Show("05")).HandsOn("DressDownStorage_1", 0, Unpause, Close, Next);
         Step("ItemToDummy_1", Pause, Show("06")).HandsOn("Steamer_1", 1, Unpause, Close, Next);
-        Step("WaitCharacter_4", () =>
+        Expect("Shoes_02", "WaitCharacter_4", () =>
         {
             if (_charactersSystem.Characters.Exists(static customer => customer.Orders.Contains("Shoes_02"))) Next();
             else LevelSteps.Unexpected();
@@ -95,7 +95,7 @@ public sealed class GameTutorialStateProductionJacketPrintStreet : LevelLesson
         Root(Block, Next);
         Step("WaitCharacter_1").Orders("Dress_03", Next);
         Step("ShowOrder_1", Unblock, Pause, Show("01")).OnClosed(Unpause, Next);
-        Step("WaitCharacter_3").Orders("Dress_04", Next);
+        Expect("Dress_04", "WaitCharacter_3").Orders("Dress_04", Next);
         Step("ShowOrder_3", Pause, Show("02")).OnClosed(Unpause, Next);
         Finished();
     }

@@ -11,7 +11,7 @@ public sealed class GameTutorialStateProductionWallStreet : LevelLesson
         Step("ConsumeItem_1", Pause, Show("03")).HandsOn("DressStorage_1", 0, Unpause, Close, Next);
         Step("WaitItem_1", Block, Show("04")).Ends("Steamer_2", 1, Close, Next);
         Step("ConsumeItem_2", Pause, Unblock, Show("05")).Finishes("Steamer_2", 1, Unpause, Close, Next);
-        Step("WaitCharacter_3")
+        Expect("Shoes_01", "WaitCharacter_3")
             .OrdersWhere(static it => it.Character?.Identity.Index == 2 && it.Orders is ["Shoes_01"], Next)
             .On<CharacterOrdersShownMessage>(static it => it.Character?.Identity.Index == 2, LevelSteps.Unexpected);
         Shoes("ShoesBox_1", "ShoesDummy_1", "Shoes_1", "06");
@@ -85,7 +85,7 @@ public sealed class GameTutorialStateProductionCoatWallStreet : LevelLesson
         Step("WaitCharacter_1", Block).Orders("Dress_13", Next);
         Step("ConsumeItem_1", Pause, Unblock, Show("01")).OnClosed(Unpause, Next);
         Step("ConsumeItem_2", Pause, Show("02")).HandsOnProduct("DressAccessory_2_1", Unpause, Close, Next);
-        Step("WaitCharacter_2").OrdersWhere(static it => it.Orders is ["Dress_14"], Next);
+        Expect("Dress_14", "WaitCharacter_2").OrdersWhere(static it => it.Orders is ["Dress_14"], Next);
         Step("ShowOrder_2", Pause, Show("03")).OnClosed(Unpause, Next);
         Finished(Release);
     }
