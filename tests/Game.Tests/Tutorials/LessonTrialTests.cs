@@ -223,6 +223,20 @@ public sealed class LessonTrialTests
         Assert.True(Level.DisableDangerProgress);
     }
 
+    /// <summary>The bubble closes when the steamer has finished, which takes only a second with this booster.</summary>
+    [Fact]
+    public void WonderToolsBoosterLeavesTimeToRead()
+    {
+        const string lesson = "Game_ProductionWallStreet";
+        using var world = Begin("Lesson-" + lesson);
+        world.RunUntil(static () => Customers.IsStarted);
+        Level.ApplyBooster(Consts.Boosters.SuperIron);
+        var player = new TapPlayer(world);
+        while (!Lessons.IsTutorialStateActive(lesson, "WaitItem_1")) player.Play(0.1);
+        world.Run(2);
+        Assert.True(Lessons.IsTutorialStateActive(lesson, "WaitItem_1"));
+    }
+
     [Fact]
     public void DoubleClickThrowsAwayTheExplainedGarment()
     {

@@ -11,7 +11,7 @@ public sealed class GameTutorialStateProductionCasualStyle : LevelLesson
         Step("Greetings", Pause, Show("01")).OnClosed(Unpause, Next);
         Step("WaitCharacter_1", Block).Orders("Dress_12", Next);
         Step("ConsumeDress_1", Show("02"), Unblock).HandsOn("JeansStorage_1", 0, Next).Leave(Close);
-        Step("WaitDress_1", Show("03"), Block).Ends("Steamer_1", 1, Close, Next);
+        Step("WaitDress_1", Show("03"), Block).Ends("Steamer_1", 1, WhenRead(Close, Next));
         Step("GiveDressToMannequin_1", Hint("GiveDressToMannequin_1", "04"), Unblock).HandsOn("Steamer_1", 1, Next)
             .Breaks("Steamer_1", 1, Close).Leave(Close);
         Step("GiveDressExtraToMannequin", Show("05")).HandsOn("DressTopStorage_2_1", 0, Next).Leave(Close);

@@ -9,7 +9,7 @@ public sealed class GameTutorialStateProductionStreetStyle : LevelLesson
         Step("WaitCharacter_1", Block).Orders("Dress_11", Next);
         Step("ShowOrder_1", Unblock, Show("02"), Pause).OnClosed(Unpause, Next);
         Step("ConsumeItem_1", Show("03"), Pause).HandsOn("JeansStorage_1", 0, Unpause, Close, Next);
-        Step("WaitItem_1", Block, Show("04")).Ends("Steamer_1", 1, Close, Next);
+        Step("WaitItem_1", Block, Show("04")).Ends("Steamer_1", 1, WhenRead(Close, Next));
         Step("ConsumeItem_2", Pause, Unblock, Show("05")).HandsOn("DressDownStorage_1", 0, Unpause, Close, Next);
         Step("ItemToDummy_1", Pause, Show("06")).HandsOn("Steamer_1", 1, Unpause, Close, Next);
         Expect("Shoes_02", "WaitCharacter_4", () =>

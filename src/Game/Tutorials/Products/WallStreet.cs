@@ -9,7 +9,7 @@ public sealed class GameTutorialStateProductionWallStreet : LevelLesson
         Step("WaitCharacter_1", Block).Orders("Dress_01", Next);
         Step("ShowOrder_1", Pause, Show("02")).OnClosed(Unpause, Next);
         Step("ConsumeItem_1", Pause, Show("03")).HandsOn("DressStorage_1", 0, Unpause, Close, Next);
-        Step("WaitItem_1", Block, Show("04")).Ends("Steamer_2", 1, Close, Next);
+        Step("WaitItem_1", Block, Show("04")).Ends("Steamer_2", 1, WhenRead(Close, Next));
         Step("ConsumeItem_2", Pause, Unblock, Show("05")).Finishes("Steamer_2", 1, Unpause, Close, Next);
         Expect("Shoes_01", "WaitCharacter_3")
             .OrdersWhere(static it => it.Character?.Identity.Index == 2 && it.Orders is ["Shoes_01"], Next)
@@ -27,7 +27,7 @@ public sealed class GameTutorialStateProductionSkirtWallStreet : LevelLesson
         Step("WaitCharacter_1", Block).Orders("Dress_11", Next);
         Step("ShowOrder_1", Pause, Show("01")).OnClosed(Unpause, Next);
         Step("ConsumeItem_1", Pause, Show("02")).HandsOn("JeansStorage_1", 0, Unpause, Close, Next);
-        Step("WaitItem_1", Block, Show("03")).Ends("Steamer_1", 1, Close, Next);
+        Step("WaitItem_1", Block, Show("03")).Ends("Steamer_1", 1, WhenRead(Close, Next));
         Step("ConsumeItem_2", Pause, Unblock, Show("04")).HandsOnProduct("DressDown_1", Unpause, Next);
         Step("ConsumeItem_3", Pause, Show("05")).On<EntityConsumeMessage>(static it => Is(it.Entity, "Steamer_1", 1), Unpause, Close, Next);
         Finished(Release);
@@ -55,7 +55,7 @@ public sealed class GameTutorialStateProductionBeltWallStreet : LevelLesson
         Step("WaitCharacter_1", Block).Orders("Dress_02", Next);
         Step("ShowOrder_1", Pause, Show("01")).OnClosed(Unpause, Next);
         Step("ConsumeItem_1", Pause, Unblock, Show("02")).Starts("BraceletBox_1", 0, Unpause, Next);
-        Step("WaitItem_1", Block, Show("03")).Ends("BraceletBox_1", 0, Close, Next);
+        Step("WaitItem_1", Block, Show("03")).Ends("BraceletBox_1", 0, WhenRead(Close, Next));
         // Wait until the player passes the belt from its holder to the dress. The belt's way from the box to the holder needs no tap and does not
         // count.
         Step("ConsumeItem_2", Pause, Unblock, Show("04"))

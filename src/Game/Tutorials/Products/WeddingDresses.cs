@@ -10,7 +10,7 @@ public sealed class GameTutorialStateProductionWeddingDresses : LevelLesson
         Step("Step_2").Orders("Dress_01", Next);
         Step("Step_3", Pause, Unblock, Show("02")).OnClosed(Unpause, Next);
         Step("Step_4", Pause, Unblock, Show("03")).HandsOn("DressStorage_1", LevelSteps.Any, Next).Leave(Unpause, Close);
-        Step("Step_5", Block, Show("04")).Ends("Steamer_1", 1, Next).Leave(Close);
+        Step("Step_5", Block, Show("04")).Ends("Steamer_1", 1, WhenRead(Next)).Leave(Close);
         Step("Step_6", Unblock, Show("05"), PauseSoon).Finishes("Steamer_1", 1, Next).Leave(Unpause, Close);
         Step("Step_7", Show("06"), PauseSoon).Sold("Dress_01", Next).Leave(Unpause, Close);
         Step("Step_8", Block).Orders("Dress_12", Next).Leave(Unblock);
