@@ -1,4 +1,5 @@
 using System.Text.Json.Nodes;
+using Amberlyn.CityMap;
 using Amberlyn.CityMap.Shops;
 using Amberlyn.Data;
 using Amberlyn.Progress;
@@ -66,6 +67,18 @@ public sealed class MapLessonPlayTests
         game.Tap(Scenes.FindAll<MapNewShopView>().Single(hoarding => hoarding.Index == 1).Node);
         game.Until(() => Locator.Resolve<IMapDataProvider>()!.IsSegmentPresented("City_1", 1));
         Assert.True(Locator.Resolve<ITutorialService>()!.IsTutorialCompleted("Map_OpenShop_2"));
+    }
+
+    /// <summary>The lesson scrolls to the second shop, where there are no pins yet.</summary>
+    [Fact]
+    public void TheNextLevelIsVisibleAfterTheLessonAboutPasses()
+    {
+        using var game = new PlayedGame("Lesson-Map_FirstPass");
+        Follow(game, "Map_FirstPass");
+        game.See(FormNames.MapShop);
+        game.Back();
+        game.Run(1.5);
+        Assert.True(World.Screen.WorldBox.Contains(Scenes.FindAll<MapView>().Single().LastPlayableLevel!.Node.WorldPosition));
     }
 
     /// <summary>The first lesson ends with the press that opens the window. The others end inside of it.</summary>

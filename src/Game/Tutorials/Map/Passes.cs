@@ -29,7 +29,8 @@ public sealed class MapTutorialStateFirstPass : MapTutorialBaseState
         Step("Idle").On<MapMainStateStartMessage>(Next);
         Step("Step_1", Show("01")).OnClosed(Block, static () => _mapSceneSystem.ScrollToSegment(1, 1), After(1, Next));
         Step("Step_2", Unblock, Show("02")).On<MapShopOpenMessage>(Close, Next);
-        Finished();
+        // There are no pins near the second shop yet. Scroll back when its window closes, so that the player sees the next level again.
+        Finished().On<BackMessage>(Once(() => _mapSceneSystem.ScrollToLevel(SegmentIndex, LevelIndex, 1)));
     }
 }
 
