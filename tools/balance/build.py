@@ -171,7 +171,7 @@ class Shop:
 
     @staticmethod
     def wish_script(tier, wishes, chance):
-        """Returns orders for all customers. Every second customer wants the order that the level counts."""
+        """Returns orders for all customers. Half of them want the order that the level counts."""
         others = [order for order, weight in wishes.items() if order != tier["id"] for _ in range(weight)]
         script = []
         for number in range(tier["customers"]):
@@ -179,7 +179,9 @@ class Shop:
             if chance.random() < tier["difficulty"] / 100:
                 orders += [order for order in [chance.choice(others)] if order not in orders]
             script.append((orders, 3))
-        return script
+        # The extra customers of a last chance are the second to the fourth of a script. All three must want this order, or the player could pay for a
+        # last chance and still be unable to win.
+        return [script[number] for number in (1, 0, 2, 4, 3, 5)] + script[6:]
 
     def rewards(self, level, tier, mark):
         """Returns the rewards of a tier, as (kind, id, amount)."""
