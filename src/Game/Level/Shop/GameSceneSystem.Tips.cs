@@ -54,16 +54,25 @@ public sealed partial class GameSceneSystem
     private static IEnumerable<SceneEntity> FindHolders(
         OrderTipData tip, Func<OrderTipEntityData, IEnumerable<string>>? ignored = null, bool withPlaced = false)
     {
+        var begun = withPlaced ? null : FindBegun(tip);
         foreach (var (entityId, step) in tip.EntitiesChain)
         {
             string[] blockers = [.. tip.OrderBlockers, .. step.Blockers];
-            if (!withPlaced && FindWith(tip.FinalTarget, step.Product, blockers) is { IsDummy: true }) continue;
+            if (begun is not null && begun.AvailableProducts.Contains(step.Product) && !IsBlocked(begun, blockers)) continue;
             string[] left = ignored is null ? blockers : [.. blockers.Except(ignored(step))];
             var holder = step.WorkTarget == "" ? null : FindWith(step.WorkTarget, step.Product, left);
             holder ??= FindWith(entityId, step.Product, blockers);
             if (holder is not null && !IsHalfReady(holder, tip)) yield return holder;
         }
     }
+
+    /// <summary>
+    /// Returns the mannequin that holds most products of a hint; null if there is none. What lies on other mannequins does not help: the player can't
+    /// move it.
+    /// </summary>
+    private static SceneEntity? FindBegun(OrderTipData tip) => EntitiesOf(tip.FinalTarget)
+        .Where(entity => entity.IsDummy && !IsBlocked(entity, tip.OrderBlockers))
+        .MaxBy(entity => tip.EntitiesChain.Values.Count(step => entity.AvailableProducts.Contains(step.Product)));
 
     /// <summary>
     /// Returns true if products are combined on this mannequin before they go to another entity, and one of these products is still missing.

@@ -52,6 +52,17 @@ public sealed class TipTests
         Assert.Equal("Idle", OpenShop.Find("DressAccessoryStorage_1_1").CurrentStateName);
     }
 
+    [Fact]
+    public void HintsOnlyCountWhatLiesOnTheSameMannequin()
+    {
+        using var shop = new OpenShop("City_2", withAll: true);
+        ((DummyEntity)OpenShop.Find("DressDummy_1", 1)).Consume("Blouse_1", 0);
+        ((DummyEntity)OpenShop.Find("DressDummy_1", 2)).Consume("Skirt_1", 0);
+        MessageRouter.Publish(new OrderItemPointerDownMessage("Blouse+Skirt"));
+        shop.World.Run(0.1);
+        Assert.True(Tweens.IsTweening(OpenShop.Find("SkirtStorage_1").Node));
+    }
+
     /// <summary>The hints must work even if some mannequins hold other orders.</summary>
     [Theory]
     [MemberData(nameof(BusyLevel.FullShops), MemberType = typeof(BusyLevel))]
