@@ -40,6 +40,12 @@ public sealed class AchievementsService : IAchievementsService
         Hear<DailyTaskDoneMessage>(_ => Add("HIGH_SERVICE", 1));
         Hear<CommomDataLoadedMessage>(_ => HandleDataLoaded());
         Hear<UpgradeFinishedMessage>(_ => CountShops());
+        // Midnight may have passed since the last level or the start of the game.
+        Hear<OpenAchievementsWindowMessage>(_ =>
+        {
+            CountDays();
+            CountWins();
+        });
         Hear<LevelQuitMessage>(_ =>
         {
             HandleLevelExit();
