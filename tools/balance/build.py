@@ -324,20 +324,29 @@ def shop_record(shop):
 
 def tips(shop):
     """Returns the chains of hints: for each product, the station that makes it and the steamer that may already hold it."""
-    def step(product):
+    def step(product, joined):
         maker = shop.maker[product]
         via = shop.entities.get(maker.target)
         works = via and (via.kind in ("rework", "reworkMannequin") or via.target)
         return {"EntityID": maker.id, "EntityChain": {
-            "Product": product, "Blockers": [], "WorkTarget": via.id if works else "", "WorkTargetIgnoredBlockers": []}}
+            "Product": product, "Blockers": [], "WorkTarget": via.id if works else "",
+            "WorkTargetIgnoredBlockers": joined if maker.target in map(stand_of, joined) else []}}
+
+    def stand_of(product):
+        """Returns the stand on which a product is joined with others before they are passed on; None if it has no such stand."""
+        via = shop.entities.get(shop.maker[product].target)
+        return via.id if via and via.kind == "mannequin" and via.target else None
 
     def tip(name, products, first, useless):
         """All products go to the target of the first one. Piles that contain a useless product are ignored."""
         end = shop.maker[first]
         while end.target:
             end = shop.entities[end.target]
-        return {"TipID": name, "TipData": {"EntitiesChainList": [step(product) for product in products], "FinalTarget": end.id,
-                                        "OrderBlockers": sorted(useless)}}
+        # A belt that was passed on without its buckle can never get one: only count belts that are still on their stand.
+        stands = [stand_of(product) for product in {*products, first}]
+        joined = sorted(product for product in products if stand_of(product) and stands.count(stand_of(product)) > 1)
+        return {"TipID": name, "TipData": {"EntitiesChainList": [step(product, joined) for product in products], "FinalTarget": end.id,
+                                        "OrderBlockers": sorted({*useless, *joined})}}
 
     wanted = {name: order for name, order in shop.orders.items() if order["weight"]}
     pieces = {product for order in shop.orders.values() for product in order["products"]}

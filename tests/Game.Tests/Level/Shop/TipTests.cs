@@ -63,6 +63,19 @@ public sealed class TipTests
         Assert.True(Tweens.IsTweening(OpenShop.Find("SkirtStorage_1").Node));
     }
 
+    [Fact]
+    public void HintsStartANewSuitIfTheBeltWasPassedOnWithoutItsBuckle()
+    {
+        using var shop = new OpenShop(segment: 2, withAll: true);
+        var suit = (ReworkDummyEntity)OpenShop.Find("Steamer_2", 1);
+        suit.Consume("Dress_1", 0);
+        suit.Complete();
+        suit.Consume("BraceletBase_1", 0);
+        MessageRouter.Publish(new OrderItemPointerDownMessage("Dress_03"));
+        shop.World.Run(0.1);
+        Assert.True(Tweens.IsTweening(OpenShop.Find("DressStorage_1").Node));
+    }
+
     /// <summary>The hints must work even if some mannequins hold other orders.</summary>
     [Theory]
     [MemberData(nameof(BusyLevel.FullShops), MemberType = typeof(BusyLevel))]
