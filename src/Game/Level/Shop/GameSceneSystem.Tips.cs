@@ -16,7 +16,19 @@ public sealed partial class GameSceneSystem
     /// <summary>Gives a hint when no target can take this entity's product: the entities pulse that must be used first.</summary>
     public void ShowEntityTipChain(string tipEntityId)
     {
-        if (_entitiesDataProvider.GetEntityTipData(City, tipEntityId, Segment) is { } tip) Ping([.. FindHolders(tip)]);
+        if (_entitiesDataProvider.GetEntityTipData(City, tipEntityId, Segment) is not { } tip) return;
+        // A scarf belongs to several outfits: leave out what the outfit that a customer wants does not need.
+        var wanted = _charactersSystem.Characters.Where(static customer => customer.Navigation.State == CharacterState.WaitOrder)
+            .SelectMany(static customer => customer.Orders)
+            .Select(static order => _entitiesDataProvider.GetOrderTipData(City, order, Segment))
+            .FirstOrDefault(order => order?.EntitiesChain.ContainsKey(tipEntityId) == true);
+        if (wanted is not null)
+            tip = tip with
+            {
+                EntitiesChain = tip.EntitiesChain.Where(step => wanted.EntitiesChain.ContainsKey(step.Key)).ToDictionary(),
+                OrderBlockers = [.. tip.OrderBlockers.Union(wanted.OrderBlockers)],
+            };
+        Ping([.. FindHolders(tip)]);
     }
 
     /// <summary>

@@ -52,6 +52,18 @@ public sealed class TipTests
         Assert.Equal("Idle", OpenShop.Find("DressAccessoryStorage_1_1").CurrentStateName);
     }
 
+    /// <summary>A scarf belongs to two outfits, which have no other product in common.</summary>
+    [Fact]
+    public void HintsForARefusedProductFitTheOrderOfACustomer()
+    {
+        using var level = new BusyLevel("City_2-26");
+        level.Bring("Shirt+Jeans+Scarf");
+        ((DummyEntity)OpenShop.Find("DressDummy_1", 1)).Consume("Shirt_1", 0);
+        level.Tap(OpenShop.Find("ScarfStorage_1"));
+        level.World.Run(0.1);
+        Assert.Equal(["JeansStorage_1"], level.Shop.Entities.Where(static entity => Tweens.IsTweening(entity.Node)).Select(static entity => entity.Identity.Id));
+    }
+
     [Fact]
     public void HintsOnlyCountWhatLiesOnTheSameMannequin()
     {
