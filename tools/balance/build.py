@@ -350,16 +350,20 @@ def tips(shop):
 
     wanted = {name: order for name, order in shop.orders.items() if order["weight"]}
     pieces = {product for order in shop.orders.values() for product in order["products"]}
+    offers = {maker.id: {maker.makes} for maker in shop.maker.values()}      # products that a station or stand hands on
+    for product in shop.maker:
+        if stand_of(product):
+            offers.setdefault(stand_of(product), set()).add(product)
     refused = []
-    for maker in shop.maker.values():              # for a product that is refused: show which ones must be below it
+    for giver, makes in offers.items():            # for a product that is refused: show which ones must be below it
         below, beside = set(), set()
         for order in wanted.values():
-            if maker.makes in order["products"]:
-                layer = next(n for n, products in enumerate(order["layers"]) if maker.makes in products)
+            if makes & set(order["products"]):
+                layer = next(n for n, products in enumerate(order["layers"]) if makes & set(products))
                 below.update(product for products in order["layers"][:layer] for product in products)
                 beside.update(order["products"])
         if below:
-            refused.append(tip(maker.id, sorted(below), maker.makes, pieces - beside | {maker.makes}))
+            refused.append(tip(giver, sorted(below), min(makes), pieces - beside | makes))
     return {"OrdersTipsList": [tip(name, order["products"], order["products"][0], pieces - set(order["products"])) for name, order in wanted.items()],
             "EntitiesTipsList": refused, "WorkingTipsList": []}
 

@@ -52,6 +52,18 @@ public sealed class TipTests
         Assert.Equal("Idle", OpenShop.Find("DressAccessoryStorage_1_1").CurrentStateName);
     }
 
+    [Theory]
+    [InlineData(2, "BraceletDummy_1", "BraceletBase_1")]
+    [InlineData(3, "ClothDummy_1", "Lace_1")]
+    public void HintsForAStandShowTheGarmentThatNeedsItsProduct(int segment, string stand, string product)
+    {
+        using var shop = new OpenShop(segment: segment, withAll: true);
+        ((DummyEntity)OpenShop.Find(stand, 1)).Consume(product, 0);
+        shop.Tap(stand, 1);
+        shop.World.Run(0.1);
+        Assert.True(Tweens.IsTweening(OpenShop.Find("DressStorage_1").Node));
+    }
+
     /// <summary>A scarf belongs to two outfits, which have no other product in common.</summary>
     [Fact]
     public void HintsForARefusedProductFitTheOrderOfACustomer()
