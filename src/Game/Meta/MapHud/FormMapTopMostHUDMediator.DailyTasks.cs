@@ -111,6 +111,11 @@ public sealed partial class FormMapTopMostHUDMediator
         _gameInstance.Current = place;
         var map = _mapSceneSystem.MapView!;
         _mapSceneSystem.ScrollToLevel(place.Segment, place.Level, ScrollTime);
-        map.Node.After(ScrollTime, () => MessageRouter.Publish(new ChooseLevelMessage(map.FindLevel(place.Segment, place.Level))));
+        _mapSceneSystem.IsOnTheWay = true;
+        map.Node.After(ScrollTime, () =>
+        {
+            _mapSceneSystem.IsOnTheWay = false;
+            MessageRouter.Publish(new ChooseLevelMessage(map.FindLevel(place.Segment, place.Level)));
+        });
     }
 }
