@@ -8,7 +8,10 @@ public sealed partial class MapLevel : SceneObjectFsm
 {
     public const string Template = "Map/Pin";
 
-    private const float HopHeight = 0.5f, HopTime = 1.2f;
+    /// <summary>Seconds that all hops of <see cref="Hop"/> take.</summary>
+    internal const float HopTime = 1.2f;
+
+    private const float HopHeight = 0.5f;
     private const int Hops = 3;
 
     [StaticInject] private static IMapDataProvider _mapDataProvider = null!;
