@@ -91,7 +91,12 @@ public sealed partial class FormMapTopMostHUDMediator
     }
 
     /// <summary>Opens the window with the reward, which also pays it.</summary>
-    private void TakeDailyRewards() => MessageRouter.Publish(new TakeRewardsDailyTaskMessage(_commonDataProvider.GetActiveDailyTask?.Id ?? ""));
+    private void TakeDailyRewards()
+    {
+        // The task ends at midnight, but its panel stays until the next one has been found. The window would then be empty.
+        if (_commonDataProvider.GetActiveDailyTask is { Status: DailyTaskStatus.Done } task)
+            MessageRouter.Publish(new TakeRewardsDailyTaskMessage(task.Id!));
+    }
 
     private void TakeDailyTask()
     {
