@@ -114,13 +114,7 @@ public sealed partial class FormMapTopMostHUDMediator
             return;
         }
         _gameInstance.Current = place;
-        var map = _mapSceneSystem.MapView!;
-        _mapSceneSystem.ScrollToLevel(place.Segment, place.Level, ScrollTime);
-        _mapSceneSystem.IsOnTheWay = true;
-        map.Node.After(ScrollTime, () =>
-        {
-            _mapSceneSystem.IsOnTheWay = false;
-            MessageRouter.Publish(new ChooseLevelMessage(map.FindLevel(place.Segment, place.Level)));
-        });
+        _mapSceneSystem.LeadToLevel(place.Segment, place.Level, ScrollTime, then: () =>
+            MessageRouter.Publish(new ChooseLevelMessage(_mapSceneSystem.MapView!.FindLevel(place.Segment, place.Level))));
     }
 }
