@@ -12,9 +12,9 @@ internal static class PersonSets
     public static IReadOnlyList<PersonAttachmentsSet> All { get; } =
     [
         Of("mia", "amira", "vera"),
-        Of("zola", "isla", "hana"),
+        Of("zola", "isla", "lotte"),
         Of("nora", "greta", "tess"),
-        Of("ella", "ruth", "priya"),
+        Of("ella", "edith", "priya"),
         Of("leo", "omar", "walter", "finn", "kai", "emil"),
     ];
 
