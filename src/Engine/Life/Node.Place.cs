@@ -24,7 +24,7 @@ public partial class Node
         }
     }
 
-    /// <summary>Number by which the game can sort nodes, for example -1 for clothes that lie below others. Drawing ignores it.</summary>
+    /// <summary>Number by which the game can sort nodes, for example clothes by their place on the body. Drawing ignores it.</summary>
     public float Depth { get; set; }
 
     /// <summary>Rotation in degrees, counter-clockwise.</summary>

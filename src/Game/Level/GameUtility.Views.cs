@@ -13,8 +13,16 @@ public static partial class GameUtility
         var view = World.Content.Create(path);
         if (view is null) Log.Error($"There is no picture '{path}'");
         view ??= new Node(productId);
-        pivot.Add(view);
+        AddPiece(pivot, view);
         return view;
+    }
+
+    /// <summary>Adds the view of a product to others, below those that customers wear over it.</summary>
+    public static void AddPiece(Node outfit, Node piece)
+    {
+        var upper = outfit.Children.FirstOrDefault(other => other.Depth > piece.Depth);
+        outfit.Add(piece);
+        if (upper is not null) piece.Index = upper.Index;
     }
 
     /// <summary>Lets other threads paint the view of a product before it is needed. Returns null if there is no picture.</summary>

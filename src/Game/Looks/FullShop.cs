@@ -58,7 +58,7 @@ internal sealed class FullShop(string city, int segment, bool isBest) : Componen
     private Node? Put(SceneEntity on, string format, string name)
     {
         var view = World.Content.Create(string.Format(format, city, segment, name));
-        if (view is not null) on.Pivot.Add(view);
+        if (view is not null) GameUtility.AddPiece(on.Pivot, view);
         return view;
     }
 }

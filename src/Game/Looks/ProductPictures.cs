@@ -59,13 +59,14 @@ internal static class ProductPictures
         return piece;
     }
 
-    /// <summary>Makes the view of a product. Trousers and skirts are drawn behind products that were put on before them.</summary>
+    /// <summary>Makes the view of a product. Its depth is the lowest place on the body where customers wear it.</summary>
     private static Node? Piece(string? picture)
     {
         if (picture is null || World.Content.ReadPicture(PictureKey.Layers(picture)[0]) is not { } file) return null;
-        var slots = file.Parts.Select(static part => part.Id).ToArray();
-        var isBelow = !slots.Contains("wear-top") && (slots.Contains("wear-hips") || slots.Contains("wear-bottom"));
-        return new Node { Depth = isBelow ? -1 : 0 }.With(new Picture(picture));
+        var slots = World.Content.ReadPicture("Art/People/body")!.Parts.Select(static part => part.Id).ToList();
+        // Products with a picture of their own, such as bracelets, have no place: they lie on top.
+        var depth = file.Parts.Select(part => slots.IndexOf(part.Id)).Where(static slot => slot >= 0).DefaultIfEmpty(slots.Count).Min();
+        return new Node { Depth = depth }.With(new Picture(picture));
     }
 
     /// <summary>

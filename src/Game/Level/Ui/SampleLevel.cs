@@ -62,7 +62,7 @@ internal static class SampleLevel
         foreach (var product in order.Layers.SelectMany(layer => layer.Products))
             if (World.Content.Create(string.Format(Consts.Resources.Game.BubbleFormat, _gameInstance.CurrentCity,
                 _gameInstance.CurrentSegment, product)) is { } view)
-                picture.Add(view);
+                GameUtility.AddPiece(picture, view);
         return picture;
     }
 }

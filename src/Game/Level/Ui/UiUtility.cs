@@ -72,8 +72,7 @@ public static class UiUtility
                 var pictures = World.Content.Preload(icon);
                 if (!pictures.IsDone) await Wait.Until(() => pictures.IsDone);
                 if (!frame.IsAlive) return;
-                frame.Add(icon);
-                if (icon.Depth <= -1) icon.PlaceFirst();
+                GameUtility.AddPiece(frame, icon);
                 Fit(frame, container, containerSize);
             }
         });

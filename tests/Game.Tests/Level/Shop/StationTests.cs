@@ -253,6 +253,19 @@ public sealed class StationTests
         Assert.Empty(mannequin.Products);
     }
 
+    [Theory]
+    [InlineData("City_1", 1, "Dress_1 DressAccessory_1_1 DressAccessory_1_2")]
+    [InlineData("City_1", 2, "Jeans_1 DressDown_1 DressAccessory_2_1 DressAccessory_2_2")]
+    public void APileLooksAsCustomersWearItWhateverTheOrderOfTaps(string city, int segment, string worn)
+    {
+        using var shop = new OpenShop(city, segment, withAll: true);
+        var mannequin = (DummyEntity)OpenShop.Find("DressDummy_1", 1);
+        var products = worn.Split(' ');
+        // Garments come first, then what goes over them.
+        foreach (var product in products[..^2].Reverse().Concat(products[^2..].Reverse())) mannequin.Consume(product, 0);
+        Assert.Equal(products, mannequin.Pivot.Children.Skip(1).Select(static view => view.Name.Split('(')[0]));
+    }
+
     [Fact]
     public void MannequinsCanRequireFirstProductsAndExcludeCombinations()
     {

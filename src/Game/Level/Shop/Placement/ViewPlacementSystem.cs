@@ -61,8 +61,7 @@ public sealed class ViewPlacementSystem : IDisposableService
                 if (showException) Log.Warning($"OrderId: {orderId}, Product: {product}");
                 continue;
             }
-            frame.Add(icon);
-            if (icon.Depth <= -1) icon.PlaceFirst();
+            GameUtility.AddPiece(frame, icon);
             icons.Add(icon);
             if (_entitiesDataProvider.GetEntityData(city, product) is { } data)
                 TryExecute(data.ViewPlacementType, icon, icons, ViewPlacementHolder.OrderBubble, data.ViewPlacementArg);
