@@ -280,7 +280,7 @@ def order_record(order):
     layers = [{"Products": layer, "AdditionalProducts": []} for layer in order["layers"]]
     layers[-1]["AdditionalProducts"] = order["extra"]
     return {"Group": order["group"], "Weight": order["weight"], "SingleOrder": order["single"], "IsDefault": False, "Layers": layers,
-            "Attachments": [] if order["group"] == "Makeup" or not order["weight"] else order["products"], "OrderEffectId": "", "MechanicIndex": 0}
+            "Attachments": order["products"] if order["weight"] else [], "OrderEffectId": "", "MechanicIndex": 0}
 
 
 def tier_record(shop, level, tier):

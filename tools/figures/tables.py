@@ -24,6 +24,7 @@ PLACES = {
     "Bracelet": "Bracelet", "Bracer": "Bracelet", "Moon": "Bracelet", "Sun": "Bracelet",
     "Bag": "Bag",
     "Shoes": "Shoes",
+    "Makeup": "Makeup",
 }
 SLOTS = {
     "Dress": ["wear-bottom", "wear-top"],
@@ -36,6 +37,7 @@ SLOTS = {
     "Bracelet": ["watch"],
     "Bag": ["hold-r"],
     "Shoes": ["shoe-l", "shoe-r"],
+    "Makeup": ["makeup"],
     "Skin": ["head", "ears", "torso", "pelvis", "arm-up-l", "arm-up-r", "arm-low-l", "arm-low-r", "hand-l", "hand-r",
              "leg-up-l", "leg-up-r", "leg-low-l", "leg-low-r", "foot-l", "foot-r"],
     "Hair": ["hair-back", "hair-side", "hair-front"],

@@ -75,7 +75,11 @@ internal sealed class Costume
         }
         else if (skin.StartsWith('+'))
         {
-            Collect(person?.Takes ?? skin[1..], parts, ref person);
+            var sold = new List<string>();
+            Collect(skin[1..], sold, ref person);
+            if (person?.Takes is not { } bag) parts.AddRange(sold);
+            // Make-up cannot be carried home.
+            else if (sold.Exists(part => _kind.Picture(part.Split(':')[0])?.Data.GetValueOrDefault("bag") != "none")) Collect(bag, parts, ref person);
         }
         else if (_kind.Picture(skin.Split(':')[0]) is not null)
         {

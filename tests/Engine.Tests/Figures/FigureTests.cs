@@ -170,11 +170,14 @@ public sealed class FigureTests
         Assert.Equal(["trousers-wide"], Worn("mia", "mia/0", "trousers-wide:plum"));
         // Leo buys for somebody else: he carries a bag instead of wearing the dress.
         Assert.Equal(["gift-bag"], Worn("leo", "+dress-rosa"));
+        // Make-up leaves the earrings on, and he has nothing to carry.
+        Assert.Equal(["hoops", "makeup"], Worn("edith", "+City_1/3/Makeup_1"));
+        Assert.Empty(Worn("leo", "+City_1/3/Makeup_1"));
 
         string[] Worn(params string[] skins)
         {
             var costume = new Costume(kind, false, skins);
-            string[] places = ["wear-bottom", "wear-hips", "hold-l", "hold-r"];
+            string[] places = ["wear-bottom", "wear-hips", "hold-l", "hold-r", "jewels", "makeup"];
             return [.. places.SelectMany(place => costume.Slots[costume.Skeleton.FindSlot(place)]).Select(piece => Path.GetFileNameWithoutExtension(piece.Painting.File)).Distinct()];
         }
     }
