@@ -168,6 +168,7 @@ public sealed class FigureTests
         Assert.Equal(["skirt-a"], Worn("mia", "mia/0"));
         Assert.Equal(["dress-rosa"], Worn("mia", "mia/0", "nobody knows this", "+dress-rosa"));
         Assert.Equal(["trousers-wide"], Worn("mia", "mia/0", "trousers-wide:plum"));
+        Assert.Equal(["skirt-a"], Worn("mia", "mia/0", "trousers-wide", "belt", "skirt-a", "top-shirt"));
         // Leo buys for somebody else: he carries a bag instead of wearing the dress.
         Assert.Equal(["gift-bag"], Worn("leo", "+dress-rosa"));
         // Make-up leaves the earrings on, and he has nothing to carry.
@@ -177,7 +178,7 @@ public sealed class FigureTests
         string[] Worn(params string[] skins)
         {
             var costume = new Costume(kind, false, skins);
-            string[] places = ["wear-bottom", "wear-hips", "hold-l", "hold-r", "jewels", "makeup"];
+            string[] places = ["wear-bottom", "wear-hips", "wear-detail", "hold-l", "hold-r", "jewels", "makeup"];
             return [.. places.SelectMany(place => costume.Slots[costume.Skeleton.FindSlot(place)]).Select(piece => Path.GetFileNameWithoutExtension(piece.Painting.File)).Distinct()];
         }
     }
