@@ -8,7 +8,7 @@ public sealed class UIBonus : UIBehaviourElement
     /// <summary>
     /// Offset of the number from the centre of the combo's display, in units. The number appears below the bow at the display's left end.
     /// </summary>
-    private static readonly Vector2 BelowBow = new(-1.16f, -0.46f);
+    private static readonly Vector2 BelowBow = new(-1.16f, -0.56f);
 
     private Label? _currentItem;
 

@@ -63,7 +63,7 @@ public sealed partial class FormGameHUD
         var pause = RoundButton("pause").Clicked(form.PauseClickedExecute).With(new Identity("UI_Button", "Pause"));
         return new UiNode().With(form, new FormGameHUDMediator()).Stretch().Add(
             Forms.SlideIn(150, form.Goal(), form.Condition()),
-            form._corner = Forms.SlideIn(0, form.Combo(), form.AdditionalContainer.Place(1576, 22, 180, 58, Pin.TopRight),
+            form._corner = Forms.SlideIn(0, form.Combo(), form.AdditionalContainer.Place(1576, 24, 180, 58, Pin.TopRight),
                 pause.Place(1792, 14, 104, 110, Pin.TopRight)),
             Forms.SlideIn(-180, form.BoostersPanel.At(1, 1, -32, -30)),
             form.Tip());
@@ -99,15 +99,14 @@ public sealed partial class FormGameHUD
 
     private UiNode Combo()
     {
-        var buttons = Row(7).At(0.5f, 0.5f);
+        var buttons = Row(7).At(1, 0.5f, -13, -1);
         for (var i = 0; i < ComboLength; i++) buttons.Add(Piece("pip-off:night", 36));
         ComboPoints.Changed += points =>
         {
             for (var i = 0; i < ComboLength; i++)
                 ((Ui<Picture>)buttons.Children[i]).Part.Key = points > i + 0.5f ? "Art/Ui/pip-on" : "Art/Ui/pip-off:night";
         };
-        return Group(306, 76, Piece("logo-bow", 74, 50).At(0, 0.5f, 0, -4),
-            Image("Art/Ui/pill", 230, 56).At(1, 0, 0, 6).With(ComboPoints).Add(buttons),
-            ComboTimer.At(1, 1, -15, 4)).With(new Identity("UI_GameHUD", "ComboRoot")).Place(1222, 14, 306, 76, Pin.TopRight);
+        return Group(328, 58, Image("Art/Ui/pill", 272, 58).At(1, 0.5f).With(ComboPoints).Add(buttons), Piece("logo-bow", 96, 64).At(0, 0.5f),
+            ComboTimer.At(1, 1, -17, 17)).With(new Identity("UI_GameHUD", "ComboRoot")).Place(1200, 24, 328, 58, Pin.TopRight);
     }
 }
