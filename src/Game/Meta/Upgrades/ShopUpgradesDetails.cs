@@ -5,11 +5,15 @@ namespace Amberlyn.Meta.Upgrades;
 /// <summary>Describes the selected station or mannequin: what its next level brings and costs, when it arrives, or what unlocks it.</summary>
 public sealed class ShopUpgradesDetails : View
 {
-    private const float IconSize = 280, MinProgress = 0.1f;
+    private const string Podium = "Art/Ui/podium";
+    private const float MinProgress = 0.1f;
     private const int MaxParams = 4;
 
-    private readonly UiNode _station, _offer, _delivery, _locked, _best, _icon = Group(IconSize, IconSize).At(0.5f, 0, 0, 38);
-    private readonly UIShopUpgradesItemLevel _levels = UIShopUpgradesItemLevel.Create(42).At(0.5f, 1);
+    private static readonly Vector2 PodiumSize = new(430, 420);
+
+    private readonly UiNode _station, _offer, _delivery, _locked, _best;
+    private readonly Ui<Picture> _podium = Image(Podium, 0, 0).Stretch();
+    private readonly UIShopUpgradesItemLevel _levels = UIShopUpgradesItemLevel.Create(36).At(0.5f, 1, -5, -32);
     // Lessons draw a frame around these bars. Without the padding it would cover their numbers.
     private readonly Ui<Stack> _params = Column(30).Padded(20, 14, 20, 14).At(1, 0.5f, -35, -124);
     private readonly Ui<Picture> _courier = Icon("bike", 84), _messenger = Icon("bike", 96);
@@ -22,10 +26,9 @@ public sealed class ShopUpgradesDetails : View
 
     private ShopUpgradesDetails()
     {
-        var podium = Group(330, 68, Image("Art/Ui/disc", 330, 60, "#E3B3A8").At(0.5f, 1), Image("Art/Ui/disc", 330, 60, Styles.Card).At(0.5f, 0));
         UpgradeButton.Node.With(new Identity("UI_Button", "Upgrade"));
         InstantDeliveryButton.Node.With(new Identity("UI_Button", "InstantDelivery"));
-        _station = Group(420, 392, Piece("burst", 490).At(0.5f, 0.5f), podium.At(0.5f, 1, 0, -36), _icon, _levels).At(0, 0, 45, 36);
+        _station = Group(0, 0, Piece("burst", 0).Stretch(-35, -50, -35, 10), _podium, _levels);
         // Lessons find these two parts by their identities and point at them.
         _station.With(new Identity("UI_Upgrades", "Station"));
         _params.With(new Identity("UI_Upgrades", "Params"));
@@ -52,17 +55,18 @@ public sealed class ShopUpgradesDetails : View
     {
         Node.Active = true;
         var (state, next) = (row.State, row.NextUpgradeData);
-        _icon.DestroyChildren();
-        Kit.Show(picture, _icon);
+        _podium.Part.Key = $"{Podium}|({World.Content.PictureOf(picture)})@{Podium}#stand";
+        _podium.DestroyChildren();
         if (showNew && state is ShopUpgradesItemState.Locked or ShopUpgradesItemState.MaxLevel)
-            _icon.Add(Group(IconSize, IconSize).With(new Particles("Sparkles") { Real = true }));
+            _podium.Add(Group(280, 280).With(new Particles("Sparkles") { Real = true }).At(0.5f, 0, 0, 20));
         _levels.Node.Active = state != ShopUpgradesItemState.Locked;
         _levels.Init(state == ShopUpgradesItemState.MaxLevel ? row.CurrentLevel : row.NextLevel, row.MaxLevel);
         _params.DestroyChildren();
         if (bars.Count > MaxParams) Log.Error("Unexpected params count!");
         _params.Add([.. bars.Take(MaxParams)]);
-        // Without bars beside it, the picture stands in the middle.
-        _station.At(0, 0, bars.Count > 0 ? 45 : 320, 36);
+        // Without bars beside it, the picture is larger and stands in the middle.
+        _station.Size = PodiumSize * (bars.Count > 0 ? 1 : 1.22f);
+        _station.At(bars.Count > 0 ? 0 : 0.5f, 0, bars.Count > 0 ? 34 : 0, 20);
         _offer.Active = state == ShopUpgradesItemState.Available;
         _delivery.Active = state == ShopUpgradesItemState.Delivery;
         _locked.Active = state == ShopUpgradesItemState.Locked && lockedLevel > 0;
