@@ -29,11 +29,10 @@ internal static class LoadingScene
         return new Node().Add(new Node("Entry").With(entry), Street(heroine), new UiNode("Canvas").With(new Canvas()).Add(entry.LoadingContainer));
     }
 
-    private static UiNode Title() => Group(1000, 350,
-        Piece("logo-bow", 210, 130).At(0.5f, 0),
-        Text("Amberlyn", Styles.Outlined(190, Styles.Ruby) with { OutlineWidth = 0.1f }).At(0.5f, 0, 0, 84),
-        Text(ScriptTerms.CAPTIONS.GAME_SUBTITLE, Styles.Outlined(44, Styles.Ruby)).At(0.5f, 0, 0, 292))
-            .Place(40, 70, 1000, 350, Pin.Centre);
+    private static UiNode Title() => Group(1000, 376,
+        Image("Art/Ui/logo|Art/Ui/logo-bow@Art/Ui/logo#bow", 940, 316).At(0.5f, 0),
+        Text(ScriptTerms.CAPTIONS.GAME_SUBTITLE, Styles.Outlined(44, Styles.Ruby)).At(0.5f, 0, 0, 304))
+            .Place(20, 44, 1000, 376, Pin.Centre);
 
     /// <summary>Makes a window that the player must answer: it has no close button and stands beside the heroine.</summary>
     public static Window Question(float height, string title)
@@ -55,7 +54,7 @@ internal static class LoadingScene
     public static Node Street(Node heroine)
     {
         var street = new Node("Street").Add(Prop(Backdrop, 960, 540, 1));
-        foreach (var (x, y, size, way) in new[] { (260f, 200f, 1.5f, 60f), (1800, 150, 1.5f, -80), (930, 105, 1, 40) })
+        foreach (var (x, y, size, way) in new[] { (270f, 445f, 1.1f, -60f), (1800, 150, 1.5f, -80), (930, 105, 1, 40) })
             street.Add(Cloud(x, y, size, way));
         return street.Add(
             // The first two trees are seen only if the game's window is wide.
