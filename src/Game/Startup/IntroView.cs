@@ -8,10 +8,11 @@ public sealed class IntroView(Figure skeleton) : View
 
     private Playing? _trackEntry;
 
-    public Label DialogText { get; } = Text("", Styles.Head, wrap: 550).At(0.5f, 0.5f);
+    // With this size, the lines of the text are as far apart as those on the paper.
+    public Label DialogText { get; } = Text("", Styles.Head with { Size = 44 }, wrap: 564, align: TextAlign.Left).At(0, 0, 60, 148);
 
-    /// <summary>Panel behind the text; appears with the first text.</summary>
-    public Node Letter { get; } = Panel(640, 300).Place(120, 130, 640, 300, Pin.Centre).Hidden();
+    /// <summary>Letter paper behind the text; appears with the first text.</summary>
+    public Node Letter { get; } = Image("Art/Loading/letter", 760, 480).Place(60, 40, 760, 480, Pin.Centre).Hidden();
 
     public Ui<Button> SkipButton { get; } = HoneyButton(ScriptTerms.CAPTIONS.SKIP, 260, 84).At(1, 1, -40, -70);
 

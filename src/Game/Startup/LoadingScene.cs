@@ -54,7 +54,7 @@ internal static class LoadingScene
     public static Node Street(Node heroine)
     {
         var street = new Node("Street").Add(Prop(Backdrop, 960, 540, 1));
-        foreach (var (x, y, size, way) in new[] { (270f, 445f, 1.1f, -60f), (1800, 150, 1.5f, -80), (930, 105, 1, 40) })
+        foreach (var (x, y, size, way) in new[] { (210f, 405f, 1f, 30f), (1800, 150, 1.5f, -80), (930, 105, 1, 40) })
             street.Add(Cloud(x, y, size, way));
         return street.Add(
             // The first two trees are seen only if the game's window is wide.
