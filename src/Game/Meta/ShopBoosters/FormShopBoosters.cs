@@ -7,7 +7,7 @@ public sealed class FormShopBoosters : BackForm
 
     private readonly Ui<Label> _count = Text("", Styles.Outlined(44, Styles.Cover));
     private readonly Ui<Label> _price = Text("", Styles.Outlined(50, Look.Green.Deep));
-    private readonly UiNode _countPill;
+    private readonly UiNode _countPill, _buy = Text(ScriptTerms.BUY, Styles.Outlined(50, Look.Green.Deep), room: 180), _gem = Kit.Icon("Gems", 60);
 
     public FormShopBoosters() => _countPill = Image("Art/Ui/pill", 96, 60).Add(_count.At(0.5f, 0.5f, 0, -2)).At(1, 1, 45, 15);
 
@@ -27,7 +27,9 @@ public sealed class FormShopBoosters : BackForm
         Icon.LoadIcon(RewardTypes.Booster, id, isBigIcon: true);
         (Window.Title.Text, Description.Text, _count.Part.Text) = (title, description, $"x{count}");
         _countPill.Active = count > 1;
-        _price.Part.SetNumber(price);
+        _buy.Active = _gem.Active = price > 0;
+        if (price > 0) _price.Part.SetNumber(price);
+        else _price.Part.Term = ScriptTerms.FREE;
     }
 
     public void BuyBoosterExecute() => BuyBoosterEvent?.Invoke(BoosterId);
@@ -36,8 +38,7 @@ public sealed class FormShopBoosters : BackForm
     internal static Node Create()
     {
         var form = new FormShopBoosters { ShowFader = true };
-        var buy = Pill(Look.Green, 400, 112,
-            Row(14, Text(ScriptTerms.BUY, Styles.Outlined(50, Look.Green.Deep), room: 180), Kit.Icon("Gems", 60), form._price))
+        var buy = Pill(Look.Green, 400, 112, Row(14, form._buy, form._gem, form._price))
             .Clicked(form.BuyBoosterExecute).Costly().With(new Identity("UI_Button", "BoosterBuy"));
         form.Window.Body.Add(Group(IconSize, IconSize, Piece("burst", 380).At(0.5f, 0.5f), form.Icon, form._countPill), form.Description, buy);
         return form.Window.AsForm(form, new FormShopBoostersMediator());
