@@ -70,13 +70,14 @@ internal static class ProductPictures
     }
 
     /// <summary>
-    /// Adds the lining to open jackets: the inside of their back is visible while nobody wears them. Other pictures stay unchanged.
+    /// Adds the lining, which is visible while nobody wears the product: the inside of an open jacket's back, or the back of a scarf's loop. Other
+    /// pictures stay unchanged.
     /// </summary>
     public static string? WithLining(string? picture) =>
         picture is not null && PictureKey.Layers(picture) is [var only] && World.Content.ReadPicture(only)?.Find("lining") is not null
             ? $"{PictureKey.Parse(only) with { Part = "lining" }}|{picture}" : picture;
 
-    /// <summary>Adds a hanger and the lining to the picture of an open jacket. Other pictures stay unchanged.</summary>
+    /// <summary>Adds a hanger and the lining to products that have a lining. Other pictures stay unchanged.</summary>
     private static string? WithHanger(string? picture) =>
         WithLining(picture) is var alone && alone != picture ? "Art/Level/hanger|" + alone : picture;
 
