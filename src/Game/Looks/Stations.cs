@@ -51,6 +51,10 @@ public static class Stations
     public static string SoundOf(string city, int segment, string entity) =>
         ShopSounds.OfStation($"{city}/{segment}/{entity}", Drawing(city, $"{segment}", entity));
 
+    /// <summary>Returns the picture of the product that lies on a mannequin or stand; null if it has none of its own.</summary>
+    public static string? ProductOn(string city, string segment, string entity) =>
+        ProductPictures.WithLining(ProductPictures.Find([city, segment, entity.Replace("Dummy", "")]));
+
     /// <summary>
     /// Makes the view of an entity at one upgrade level, for example "Steamer_1-3", "Steamer_1-Super" or "Bag_1". Returns null if there is no such
     /// view. Parts that are visible in only one state are in a hidden node with the name of that state.
@@ -70,7 +74,7 @@ public static class Stations
     /// <summary>Returns the large picture of an entity at one upgrade level. A mannequin or stand is shown with its product.</summary>
     private static string? Offer(string[] places)
     {
-        var product = ProductPictures.WithLining(ProductPictures.Find([places[0], places[1], places[2].Replace("Dummy", "")]));
+        var product = ProductOn(places[0], places[1], places[2]);
         return Drawing(places[0], places[1], places[2]) is { } drawing ? StationPicture.Compose(drawing, places[3], product) : product;
     }
 

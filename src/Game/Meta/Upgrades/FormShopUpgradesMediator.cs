@@ -1,4 +1,5 @@
 using Amberlyn.Data.Balance;
+using Amberlyn.Looks;
 using Amberlyn.Progress;
 
 namespace Amberlyn.Meta.Upgrades;
@@ -164,19 +165,19 @@ public sealed partial class FormShopUpgradesMediator : FormMediator<FormShopUpgr
 
     private IEnumerable<UiNode> Compare(string id, EntityUpgradeData? now, EntityUpgradeData? next)
     {
-        (string Icon, string Caption, string Unit, Func<EntityUpgradeData, float> Value)[] values =
+        (string Picture, string Caption, string Unit, Func<EntityUpgradeData, float> Value)[] values =
         [
-            ("Outfits", ScriptTerms.SHOP_CONTEXT.PARAM_DESC_COUNT, "", static data => data.Count),
-            ("Time", ScriptTerms.SHOP_CONTEXT.PARAM_DESC_WORK_TIME, ScriptLocalization.TIME_S, static data => data.WorkTime),
-            ("Coins" + (_city == Consts.Map.Cities.City_2 ? _city : Consts.Map.Cities.City_1),
+            (Stations.ProductOn(_city, $"{_segment}", id) ?? "Art/Icons/Outfits", ScriptTerms.SHOP_CONTEXT.PARAM_DESC_COUNT, "", static data => data.Count),
+            ("Art/Icons/Time", ScriptTerms.SHOP_CONTEXT.PARAM_DESC_WORK_TIME, ScriptLocalization.TIME_S, static data => data.WorkTime),
+            ("Art/Icons/Coins" + (_city == Consts.Map.Cities.City_2 ? _city : Consts.Map.Cities.City_1),
                 ScriptTerms.SHOP_CONTEXT.PARAM_DESC_EXTRA_COINS, "", static data => data.ExtraCoins),
         ];
         var upgrades = _entitiesDataProvider.GetEntityData(_city, id, _segment)?.Upgrades ?? [];
-        foreach (var (icon, caption, unit, value) in values)
+        foreach (var (picture, caption, unit, value) in values)
         {
             var (from, to, isLast) = (now is null ? 0 : value(now), next is null ? 0 : value(next), ReferenceEquals(now, next));
             if (isLast ? to > 0 : from != to)
-                yield return UIUpgradeShopItemParam.Create("Art/Icons/" + icon, caption, from, to, upgrades.Max(value), unit, isLast);
+                yield return UIUpgradeShopItemParam.Create(picture, caption, from, to, upgrades.Max(value), unit, isLast);
         }
     }
 
