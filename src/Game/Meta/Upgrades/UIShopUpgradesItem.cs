@@ -28,7 +28,7 @@ public sealed class UIShopUpgradesItem : View
     private readonly UiNode _backOn = RaisedCard(Width, Height, Styles.CardChosen, "#F5A823", Image("Art/Ui/card-edge", 0, 0, "#FFBE45").Stretch());
     private readonly UiNode _backOff = RaisedCard(Width, Height, Styles.Card, "#E3B3A8");
     private readonly UiNode _backLocked = RaisedCard(Width, Height, Styles.CardLocked, "#CDBBC0");
-    private readonly UiNode _icon = Group(108, 112).With(new CanvasGroup()).At(0, 0.5f, 22, 0);
+    private readonly UiNode _icon = Group(112, 112).With(new CanvasGroup()).At(0, 0.5f, 20, 0);
     private readonly UiNode _lock = Icon("lock", 58).At(0, 0.5f, 84, 24);
     private readonly Ui<Picture> _courier = Icon("bike", 96).At(0, 0.5f, 28, 0);
     private readonly Ui<Label> _title = Text("", Styles.RowHead, room: 400).At(0, 0, 152, 24);
@@ -132,7 +132,9 @@ public sealed class UIShopUpgradesItem : View
     public static UIShopUpgradesItem Create(string city, int segment, string id)
     {
         var row = new UIShopUpgradesItem(city, segment, id);
-        if (Show(string.Format(Consts.Resources.Shop.UpgradeListIconFormat, city, segment, id, 1), row._icon) is null)
+        var room = new UiNode("room").Stretch(5, 5, 5, 5);
+        row._icon.Add(Image($"Art/Ui/wish:{city}/{segment}", 0, 0).Stretch(), room);
+        if (Show(string.Format(Consts.Resources.Shop.UpgradeListIconFormat, city, segment, id, 1), room) is null)
             Log.Warning($"'{id}' has no icon");
         row._panel.Add(row._backOn, row._backOff, row._backLocked, row._icon, row._lock, row._courier, row._title, row._levels,
             row._delivery, row._recommended);
