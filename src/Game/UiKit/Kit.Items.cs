@@ -2,11 +2,11 @@ namespace Amberlyn.UiKit;
 
 public static partial class Kit
 {
-    /// <summary>Creates a coloured disc with a number, for the lower right corner of a tile.</summary>
-    public static UiNode CountDisc(string count, float size = 44, Colour? colour = null) =>
-        Image(Art + "disc", size, size, "#FFF9F0")
-            .Add(Image(Art + "disc", size - 8, size - 8, colour ?? Styles.Signal).At(0.5f, 0.5f),
-                Text(count, new TextStyle { Size = size * 0.62f, Colour = Colour.White }, room: size - 8).At(0.5f, 0.5f));
+    /// <summary>Creates a disc with a number, for the lower right corner of a tile.</summary>
+    public static UiNode CountDisc(string count) =>
+        Image(Art + "disc", 44, 44, "#FFF9F0")
+            .Add(Image(Art + "disc", 36, 36, Styles.Signal).At(0.5f, 0.5f),
+                Text(count, new TextStyle { Size = 27, Colour = Colour.White }, room: 36).At(0.5f, 0.5f));
 
     /// <summary>Creates the red badge that marks something new. It stands out 12 pixels beyond the upper right corner of its parent.</summary>
     public static UiNode Badge(float size = 56) => Piece("badge", size).At(1, 0, 12, -12).Named("badge");

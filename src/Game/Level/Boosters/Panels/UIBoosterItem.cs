@@ -19,7 +19,7 @@ public sealed class UIBoosterItem : View
     private readonly IconBehaviour _icon = RewardIcon(82).At(0.5f, 0.5f, 0, -4);
     private readonly Node _lock = Icon("lock", 57).At(0.5f, 0.5f, 0, -4);
     private readonly Node _counter = CountDisc("").At(1, 1, 10, 10);
-    private readonly Node _plus = CountDisc("+", 46, "#5BB03A").At(1, 1, 12, 12);
+    private readonly Node _plus = Piece("plus-badge", 50).At(1, 1, 12, 12);
     private readonly Node _usedMark = Piece("check-badge", 50).At(1, 1, 12, 12);
     private readonly Node _advice = Hint(ScriptTerms.CAPTIONS.TRY_IT).At(0.5f, 0, 0, -48).Hidden();
     private readonly Ui<Picture> _rest = Image("Art/Ui/disc", 100, 100, Styles.Shade.Fade(0.55f));
