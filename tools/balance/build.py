@@ -272,7 +272,7 @@ def entity_record(entity):
     return {
         "Group": entity.group, "ViewPlacementType": "None", "ViewPlacementArg": None, "UpgradeViewIdDependsOn": "",
         "CountDependsOn": entity.plan.get("count_from", ""),
-        "BoosterViewsList": [{"BoosterID": "SuperIron", "ViewID": entity.id + "-Super"}] if entity.kind.startswith("rework") else [],
+        "BoosterViewsList": [{"BoosterID": "SuperIron", "ViewID": entity.id + "-Super"}] if entity.upgrades[0]["time"] > 1 else [],
         "Upgrades": [upgrade_record(entity, number) for number in range(1, entity.most + 1)]}
 
 
