@@ -25,6 +25,7 @@ public sealed class ShopClientsController : Component
     private readonly Dictionary<(string, int), ShopClientView> _known = [];
 
     private Tween? _spawning;
+    private (string Name, int Outfit) _last;
 
     /// <summary>Names and outfits of the people who may come here.</summary>
     public required IReadOnlyList<(string Name, int Outfit)> Clients { get; init; }
@@ -40,7 +41,8 @@ public sealed class ShopClientsController : Component
     public void CreateHuman()
     {
         var trajectory = World.Chance.Pick(Trajectories);
-        var who = World.Chance.Pick(Clients);
+        // Somebody who has just left must not come back through another way.
+        var who = _last = World.Chance.Pick([.. Clients.Where(client => client != _last)]);
         if (!_known.TryGetValue(who, out var client)) Node.Add(_known[who] = client = ShopClientView.Create(who.Name, who.Outfit));
         if (!client.IsWalking) client.SetTrajectory(trajectory);
         StartSpawningPeople();
