@@ -6,6 +6,9 @@ public sealed class FormShopUpgrades : BackForm
     /// <summary>Space above the first row, in design pixels. The ribbon of a recommended upgrade sticks out of its row.</summary>
     private const float RibbonRoom = 12;
 
+    /// <summary>Space below the last row, for its raised edge.</summary>
+    private const float EdgeRoom = 8;
+
     private readonly ScrollList _list = new(620, 712 + RibbonRoom, 18);
     private Job? _making;
 
@@ -92,7 +95,7 @@ public sealed class FormShopUpgrades : BackForm
         var form = new FormShopUpgrades { ShowFader = true };
         var window = new Window(1800, 850, ScriptTerms.UPGRADES).At(0.5f, 0.5f, 0, 72);
         window.Close.With(new Identity("UI_Button", "ShopClose"));
-        form._list.Content.Padded(0, RibbonRoom, 0, 0);
+        form._list.Content.Padded(0, RibbonRoom, 0, EdgeRoom);
         return window.Add(form._list.At(0, 0, 52, 86 - RibbonRoom), form.Details.At(1, 0, -40, 86)).AsForm(form, new FormShopUpgradesMediator());
     }
 }

@@ -14,7 +14,7 @@ public enum ItemSortType { Reccommendation, Delivery, Root }
 /// </summary>
 public sealed class UIShopUpgradesItem : View
 {
-    public const float Width = 580, Height = 128;
+    public const float Width = 580, Height = 126;
 
     private const float ChosenShift = 20, MinProgress = 0.1f;
 
