@@ -41,10 +41,7 @@ internal static class ProductPictures
     {
         var view = places[2].Split('-');
         var picture = PictureOf("Customer", $"{places[0]}/{places[1]}/{view[0].Replace("Storage", "").Replace("Box", "")}");
-        if (picture is not null && view is [_, "Broken", ..]) return ToBurnt(picture);
-        // From upgrade level 3 on, a station's products have golden trim.
-        var isRich = view.Length > 1 && int.TryParse(view[1], out var level) && level > 2;
-        return picture is null || !isRich ? picture : PictureKey.Change(picture, ToRich);
+        return picture is not null && view is [_, "Broken", ..] ? ToBurnt(picture) : picture;
     }
 
     /// <summary>
@@ -88,7 +85,4 @@ internal static class ProductPictures
             .Exists(static layer => World.Content.ReadPicture(layer)?.Parts.Any(static part => part.Id is "wear-bottom" or "wear-hips") == true);
         return PictureKey.Change(picture, static layer => layer with { Colours = "burnt" }) + "|Art/Level/scorch#" + (hasLegs ? "skirt" : "chest");
     }
-
-    private static PictureKey ToRich(PictureKey layer) =>
-        layer.Colours?.Split('/') is [var cloth, _, ..] ? layer with { Colours = cloth + "/honey" } : layer;
 }
