@@ -49,6 +49,18 @@ public sealed class LabelTests : IDisposable
     }
 
     [Theory]
+    [InlineData(420, "Your next day at the shop.")]
+    [InlineData(300, "Your next day at")]
+    public void TwoSentencesStandOnALineEachIfTheyFit(float width, string firstLine)
+    {
+        var paragraph = new Paragraph();
+        Markup.Read("Your next day at the shop. Click it!", "Fredoka", paragraph.Letters);
+        Assert.True(paragraph.Fit(new TextStyle { Size = 30 }, new Vector2(width, 400), wrap: true));
+        paragraph.Arrange(new TextStyle { Size = 30 }, new Box(0, 0, width, 400), TextAlign.Left);
+        Assert.Equal(firstLine, string.Concat(paragraph.Letters.TakeWhile(letter => letter.Y == paragraph.Letters[0].Y).Select(static letter => (char)letter.Code)).Trim());
+    }
+
+    [Theory]
     [InlineData("אבג 12 דה!", "!הד 12 גבא")]
     [InlineData("אב (cd) גד", "דג (cd) בא")]
     [InlineData("Hi אבג, you", "Hi גבא, you")]

@@ -42,7 +42,7 @@ internal sealed class Paragraph
             var widest = Break(wrap ? width : float.PositiveInfinity);
             var fits = widest <= width && (_lines.Count == 1 || _lines.Count * LineHeight * Size <= room.Y + Tolerance);
             if (!fits && share > MinShrink) continue;
-            Extend(style, wrap ? Even(width) : widest);
+            Extend(style, !wrap ? widest : _lines.Count == 2 && SplitSentences(width) is { } wider ? wider : Even(width));
             return fits;
         }
     }
@@ -72,6 +72,32 @@ internal sealed class Paragraph
     private void Extend(TextStyle style, float widest) => Extent = new Vector2(widest * Size + Rim(style), _lines.Count * LineHeight * Size);
 
     private static float Rim(TextStyle style) => style.Outline.A > 0 ? style.OutlineWidth * style.Size : 0;
+
+    /// <summary>
+    /// Gives each of two sentences a line of its own. Returns the width of the wider line; null, without a change, if they do not fit or if there
+    /// are no two sentences.
+    /// </summary>
+    private float? SplitSentences(float width)
+    {
+        float? widest = null;
+        for (var i = 1; i < Letters.Count - 1; i++)
+        {
+            if (Letters[i].IsBreak) return null;
+            if (Letters[i].Code != ' ' || Letters[i - 1].Code is not ('.' or '!' or '?')) continue;
+            float first = WidthOf(0, i), second = WidthOf(i + 1, Letters.Count), wider = Math.Max(first, second);
+            if (wider > width || wider >= widest) continue;
+            widest = wider;
+            (_lines[0], _lines[1]) = ((0, i + 1, first), (i + 1, Letters.Count, second));
+        }
+        return widest;
+    }
+
+    private float WidthOf(int start, int end)
+    {
+        var width = 0f;
+        for (var i = start; i < end; i++) width += Letters[i].Advance;
+        return width;
+    }
 
     /// <summary>Makes the lines about equally long: as narrow as possible without another line. Returns the width of the widest line.</summary>
     private float Even(float width)
