@@ -5,7 +5,7 @@ public sealed class FormCoinsExchange : BackForm
 {
     private readonly Label _currentCoinsText = Text("", Styles.Big with { Size = 64 }, room: 320);
 
-    public UIBuyButtonCoinsGems BuyButton { get; } = UIBuyButtonCoinsGems.Create(ScriptTerms.UPGRADE, 600, 46, room: 190);
+    public UIBuyButtonCoinsGems BuyButton { get; } = UIBuyButtonCoinsGems.Create(ScriptTerms.BUY, 600, 46, room: 190);
 
     public void Init(int currentCoins, int requiredCoins, int requiredGems)
     {
