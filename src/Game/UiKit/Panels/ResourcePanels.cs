@@ -18,6 +18,7 @@ public static class ResourcePanels
     public static UIPassesPanel Passes(float width = 160)
     {
         var panel = new UIPassesPanel(width);
+        panel.Pill.With(new Identity("UI_PassesPanel", "PassesCountPanel"));
         panel.Pill.Icon.With(new Identity("UI_PassesPanel", "PassImage"));
         panel.Pill.Add(panel.PassRecieveFx);
         panel.PassRecieveFx.PlaceFirst();
