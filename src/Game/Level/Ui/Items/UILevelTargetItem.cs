@@ -45,12 +45,14 @@ public sealed class UILevelTargetItem : View
     public void ClickExecute() => _hint.Show(Node, _description);
 
     /// <summary>Creates only the picture with a check mark or cross, for places where the number is shown elsewhere.</summary>
-    public static UILevelTargetItem CreateIcon(float size)
+    /// <param name="ground">Colour of a disc behind the picture; null: none. On a window, pale pictures would vanish without it.</param>
+    public static UILevelTargetItem CreateIcon(float size, Colour? ground = null)
     {
         var mark = size * 0.5f;
         var item = new UILevelTargetItem { Icon = UILevelTargetIcon.Create(size), CheckGoodIcon = UICheckmark.Create(mark),
             CheckBadIcon = Piece("cross-badge", mark) };
-        return Pressable(size, size, item.Icon, item.CheckGoodIcon.At(1, 1, mark * 0.25f, mark * 0.25f),
+        var disc = ground is { } colour ? Image("Art/Ui/disc", size * 1.4f, size * 1.4f, colour).At(0.5f, 0.5f) : null;
+        return Pressable(size, size, disc, item.Icon, item.CheckGoodIcon.At(1, 1, mark * 0.25f, mark * 0.25f),
             ((UiNode)item.CheckBadIcon).At(1, 1, mark * 0.25f, mark * 0.25f))
             .Clicked(item.ClickExecute).As(item);
     }

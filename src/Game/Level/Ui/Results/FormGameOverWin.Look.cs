@@ -16,7 +16,7 @@ public sealed partial class FormGameOverWin
     public UILevelTargetItem LevelTarget { get; } = UILevelTargetItem.CreateIcon(84);
 
     /// <summary>Mistake that would have lost the level, shown with a check mark because the player has not made it.</summary>
-    public UILevelTargetItem LevelLoseCondition { get; } = UILevelTargetItem.CreateIcon(72);
+    public UILevelTargetItem LevelLoseCondition { get; } = UILevelTargetItem.CreateIcon(72, Styles.Card);
 
     public Slider LevelTargetProgressBar { get; } = Bar(440, 56);
 
