@@ -5,6 +5,9 @@ namespace Amberlyn.Tutorials.Overlay;
 /// <summary>Follows something in the scene or in a window, and calculates the rectangle around it.</summary>
 internal sealed class Target
 {
+    /// <summary>Width of the frame's stitches, in design pixels. The rectangle ends so far inside the screen that the whole frame stays visible.</summary>
+    private const float Stitches = 16;
+
     private TutorialPointerData _data = new();
 
     public Identity? Identity { get; private set; }
@@ -45,7 +48,7 @@ internal sealed class Target
     public void Clear() => (Box, Growth, IsSet, Identity) = (default, 0, false, null);
 
     /// <summary>Updates <see cref="Box"/>. If the thing has been destroyed, the rectangle stays where it was.</summary>
-    public void Follow(Node overlay)
+    public void Follow(UiNode overlay)
     {
         if (!IsSet || Identity is { IsAlive: false }) return;
         var (centre, size) = (Vector2.Zero, _data.Size);
@@ -56,6 +59,8 @@ internal sealed class Target
             if (_data.SizeByIdentity) size = overlay.ToLocal(place.Max) - overlay.ToLocal(place.Min);
         }
         size += _data.Padding;
-        Box = new Box(centre + _data.Position - size / 2, size);
+        var box = new Box(centre + _data.Position - size / 2, size);
+        var seen = box.Intersect(new Box(overlay.Box.Min + new Vector2(Stitches), overlay.Box.Size - new Vector2(2 * Stitches)));
+        Box = seen.Size is { X: > 0, Y: > 0 } ? seen : box;
     }
 }
