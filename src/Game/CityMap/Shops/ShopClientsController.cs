@@ -41,7 +41,7 @@ public sealed class ShopClientsController : Component
     public void CreateHuman()
     {
         var trajectory = World.Chance.Pick(Trajectories);
-        // Somebody who has just left must not come back through another way.
+        // Never choose the last visitor again: she may still be seen leaving while she comes back by another way.
         var who = _last = World.Chance.Pick([.. Clients.Where(client => client != _last)]);
         if (!_known.TryGetValue(who, out var client)) Node.Add(_known[who] = client = ShopClientView.Create(who.Name, who.Outfit));
         if (!client.IsWalking) client.SetTrajectory(trajectory);

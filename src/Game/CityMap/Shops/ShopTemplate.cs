@@ -35,7 +35,7 @@ internal static class ShopTemplate
             new Node("Confetti") { Position = At(0, -180) }.With(shop.Confetti));
         foreach (var (i, balloons) in shop.Balloones.Index())
             opening.Add(new Node("Balloons") { Position = At(i == 0 ? -150 : 150, 3) }.With(balloons));
-        // Reach the step, so that the door is open before a visitor fades in it, but not the people who walk past.
+        // The sensor reaches to the step, so that the door is open before a visitor fades in it. People who walk past do not open it.
         var door = new Node("Door")
             .With(new Sensor { Watches = ShopClientView.Tag, Offset = At(0, -28), Size = new Vector2(0.6f, 0.76f) }, new MapShopDoorChecker(index));
         var passes = new Node("Passes") { Position = At(0, -205), Scale = new Vector2(1 / Screen.PixelsPerUnit) }

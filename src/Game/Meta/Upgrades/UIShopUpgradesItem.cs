@@ -92,7 +92,7 @@ public sealed class UIShopUpgradesItem : View
         }
         var (isLocked, isOnItsWay) = (State == ShopUpgradesItemState.Locked, State == ShopUpgradesItemState.Delivery);
         (_lock.Active, _icon.Active) = (isLocked, !isOnItsWay);
-        // What the player already has stays in full colour while its next level is locked.
+        // Stations that the player already has stay in full colour while their next level is locked.
         _icon.Get<CanvasGroup>()!.Alpha = isLocked && CurrentLevel == 0 ? 0.5f : 1;
         (_courier.Active, _delivery.Active, _levels.Node.Active) = (isOnItsWay, isOnItsWay, !isOnItsWay);
         _courier.Part.Key = CourierOf(NextUpgradeData);
