@@ -127,9 +127,18 @@ public sealed class CharactersSystem : IDisposableService
 
     public Character? UseOrder(string orderId) => UseOrder(orderId, out _, 0);
 
-    /// <summary>Returns true if a waiting customer would take the order now.</summary>
-    public bool IsWanted(string orderId) =>
-        Characters.Exists(character => character.Navigation.State == CharacterState.WaitOrder && character.Orders.Contains(orderId));
+    /// <summary>
+    /// Returns the orders that contain all these products, each as a list of products. Counts only customers who are waiting or have just given up.
+    /// </summary>
+    public List<List<string>> FindOrders(IReadOnlyList<string> products) =>
+    [
+        .. from character in Characters
+           where character.Navigation.State is CharacterState.WaitOrder or CharacterState.CompleteOrder
+           from order in character.Orders
+           let wanted = GameUtility.GetProductsFromOrder(order)
+           where !products.Except(wanted).Any()
+           select wanted,
+    ];
 
     /// <summary>Lets several customers in at once, without waiting for the next interval. Returns those who have found a place.</summary>
     public List<Character> CreateCharacters(int count) =>
