@@ -89,7 +89,7 @@ public sealed class DeliveryCompleteItem : View
         var item = new DeliveryCompleteItem(city, segment, itemId, level, isCompleted);
         Show(string.Format(Consts.Resources.Shop.DeliveryIconFormat, city, segment, itemId, level), item._icon);
         var state = Group(260, 50, item._done.At(0.5f, 0.5f), item._onItsWay.At(0.5f, 0.5f));
-        item.ItemTransform.Add(Column(10, item._icon, Text(Names.Station(city, segment, itemId), Styles.RowHead, room: 270), state,
+        item.ItemTransform.Add(Column(10, item._icon, Text(Names.Station(city, segment, itemId), Styles.RowHead with { Size = 30 }, room: 264), state,
             Group(230, 84, item._take, item._force)).At(0.5f, 0.5f));
         return Group(300, 430, item.ItemTransform).As(item);
     }
