@@ -56,7 +56,7 @@ public sealed class MapCardTests : IDisposable
         for (var won = 0; won < 5; won++) map.CompleteLevelTier("City_1", overcomplete: false, segmentIndex: 0, won, tierIndex: 0);
         map.SetCurrentPasses("City_1", passes);
         UIManager.CreateForm(FormNames.LevelPackLocked)!.Open();
-        _game.World.Tap("OK");
+        _game.World.Tap("Find");
         Assert.Equal(level, _game.Instance.CurrentLevel);
     }
 

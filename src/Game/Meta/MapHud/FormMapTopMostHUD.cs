@@ -51,7 +51,7 @@ public sealed class FormMapTopMostHUD : Form
 
     public Ui<Button> AchievementsButton { get; } = Tile(ScriptTerms.CAPTIONS.ACHIEVEMENTS, "Art/Icons/cup-gold");
 
-    public Ui<Button> BonusLevelButton { get; } = Tile(ScriptTerms.CAPTIONS.BONUS_LEVEL, "Art/Icons/Gems").With(Id("BonusLevels"));
+    public Ui<Button> BonusLevelButton { get; } = Tile(ScriptTerms.CAPTIONS.BONUS_LEVEL, "Art/Map/bonus-pin#pin").With(Id("BonusLevels"));
 
     public Ui<Button> LobbyButton { get; } = Tile(ScriptTerms.CAPTIONS.WARDROBE, "Art/People/dress-rosa").With(Id("Lobby"));
 

@@ -37,7 +37,7 @@ public sealed class FormLevelStartMediator : FormMediator<FormLevelStart>
         View.SubTitle = parameters.DifficultyType == LevelDifficultyType.VeryHard
             ? ScriptLocalization.LEVEL_VERY_HARD : ScriptLocalization.LEVEL_HARD;
         View.SetDifficulty(parameters.DifficultyType);
-        View.PlayButtonText = IsInLevel ? ScriptTerms.RESTART : ScriptTerms.PLAY;
+        View.IsRestart = IsInLevel;
         ShowRewards(segment, level, tier);
         Hear(View, nameof(View.PlayLevelEvent), Play);
         Hear(View, nameof(View.OpenShopClicked), OpenShop);
