@@ -180,7 +180,6 @@ public sealed class MapShop(int index) : SceneObjectFsm
         if (shop != Index) return;
         Tweens.Kill(OpenView);
         OpenView.Play(clip);
-        if (World.Screen.WorldBox.Contains(Node.WorldPosition)) World.Sound.Play("door");
         if (clip == DoorClose) Node.After(DoorTime, () => OpenView.Play(ShopWork, loop: true), key: OpenView);
     }
 }
