@@ -38,6 +38,18 @@ public sealed class CustomerStreamTests : IDisposable
     }
 
     [Fact]
+    public void FriendsComeTogetherAndTheNextOnesWhenTheShopIsEmpty()
+    {
+        _parameters = _parameters with { CreateCharactersSequence = [0, 2, 0, 2] };
+        Open();
+        Assert.Equal(["Left", "Centre"], Run(6));
+        _customers.Characters[0].ForceMoveToGoal(keepOrderState: true);
+        Assert.Equal([], Run(5));
+        Leave();
+        Assert.Equal(["Left", "Centre"], Run(6));
+    }
+
+    [Fact]
     public void ArrivalsStopAtTheLevelsNumberOfCustomers()
     {
         _parameters = _parameters with { Condition = new() { Type = LevelConditionType.Characters, Count = 2 }, MaxCharactersOnScene = 1 };

@@ -163,7 +163,7 @@ public sealed class CharactersSystem : IDisposableService
     private int GetCharactersMaxCountToCreate()
     {
         var max = _levelParameters.Condition.Type == LevelConditionType.Characters ? _gameSystem.GetCharactersLeft() : _maxCharactersOnScene;
-        // Some levels let their first customers in one by one, each when the shop is empty.
+        // Some levels let customers in one by one or in groups, each time when the shop is empty.
         if (GetCharactersCountForBunch(Math.Max(0, _characterBunchCreatedIndex - 1)) > 0 && Characters.Count > 0) max = 0;
         return Math.Min(_maxCharactersOnScene - Characters.Count, max);
     }
