@@ -9,9 +9,6 @@ public sealed record Host
     /// <summary>Path of the folder with the player's saves and settings.</summary>
     public required string DataFolder { get; init; }
 
-    /// <summary>Path of the folder for saves that developers export; null: "Exports" in the data folder.</summary>
-    public string? ExportFolder { get; init; }
-
     public TimeProvider Wall { get; init; } = TimeProvider.System;
 
     public int Seed { get; init; } = 1;

@@ -22,10 +22,6 @@ public static partial class Kit
         Make(new IconBehaviour { InitOnStart = type is not null, Type = type ?? RewardTypes.Coins, SubType = subType }, size, size)
             .With(new Picture("Art/Icons/Gems") { KeepShape = true });
 
-    /// <summary>Creates a card with an icon above an amount.</summary>
-    public static UiNode Reward(string icon, string amount, float width = 150, float iconSize = 88, Colour? colour = null) =>
-        Card(width, width, colour, Column(2, Icon(icon, iconSize), Text(amount, Styles.Number, room: width - 16)).At(0.5f, 0.5f));
-
     /// <summary>Creates a small orange pill with a price.</summary>
     public static UiNode PricePill(string icon, string amount, float width = 120, float height = 48) =>
         Image(Art + "price-pill", width, height)
