@@ -11,8 +11,8 @@ public abstract partial class SceneEntity : SceneObjectFsm, IReleaseHandler
     public const string Group = "Entity";
 
     /// <summary>
-    /// Number of single clicks that throw a pile away if the level can't go on otherwise. This helps players who can't double-click quickly
-    /// enough.
+    /// Number of single clicks that throw away a burnt product or, if the level can't go on otherwise, a pile. This helps players who can't
+    /// double-click quickly enough.
     /// </summary>
     public const int SlowClicks = 4;
 

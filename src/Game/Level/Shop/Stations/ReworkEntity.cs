@@ -113,7 +113,10 @@ public class ReworkEntity : SceneEntity, IConsumeEntity
             .Event(DoublePress, ThrowAway)
             .Event(Press, state =>
             {
-                if (++_clicks >= SlowClicks && _charactersSystem.SomebodyWaitsForever) ThrowAway(state);
+                if (++_clicks < SlowClicks) return;
+                // If nothing may be thrown away, this would lose the level. Do it only if the level can't go on otherwise.
+                if (_gameSystem.LevelParametersData.LoseCondition.Type != LevelLoseConditionType.ProductDropped || _charactersSystem.SomebodyWaitsForever)
+                    ThrowAway(state);
             })
         .End();
 
