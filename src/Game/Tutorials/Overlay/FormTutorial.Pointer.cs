@@ -17,6 +17,9 @@ public sealed partial class FormTutorial
     private Identity? _arrowBegin, _arrowEnd;
     private float _arrowShare;
 
+    /// <summary>List that stands still because the hole shows one of its rows.</summary>
+    private ScrollView? _heldList;
+
     /// <summary>Rectangle around the hole and the hand that points at it. The bubble keeps clear of it.</summary>
     private Box _pointed;
 
@@ -25,6 +28,7 @@ public sealed partial class FormTutorial
         if (!StaysPointed)
         {
             if (!_pointer.Set(data, autoIdentity)) return;
+            Hold(_pointer.Identity?.Node.GetAbove<ScrollView>());
             Animate(() => 0, growth => _pointer.Growth = growth, 1, GrowTime, data.StrokeDelay);
             _stroke.Active = data.ShowStroke;
             _stroke.Sewn = 0;
@@ -36,6 +40,14 @@ public sealed partial class FormTutorial
         _finger.ScaleTo(1, GrowTime).Delay(data.FingerDelay).Real().Key(_tweenTarget);
         _hand.Scale = Vector2.One;
         _hand.ScaleTo(1.2f, 1).Delay(data.FingerDelay + GrowTime).Loops(-1, LoopKind.BackAndForth).Real().Key(_tweenTarget);
+    }
+
+    /// <summary>Keeps a list still, and releases the previous one. If the player scrolled the hole's row away, the lesson could not go on.</summary>
+    private void Hold(ScrollView? list)
+    {
+        if (_heldList is { IsAlive: true }) _heldList.Enabled = true;
+        _heldList = list;
+        list?.Enabled = false;
     }
 
     private void Highlight(TutorialPointerData data, Target target)

@@ -81,6 +81,7 @@ public sealed partial class FormTutorial : Form, IClickHandler
         _frames.Clear();
         if (StaysPointed) return;
         _pointer.Clear();
+        Hold(null);
         _stroke.Active = false;
     }
 
@@ -113,6 +114,7 @@ public sealed partial class FormTutorial : Form, IClickHandler
     {
         base.OnDisable();
         Tweens.Kill(_tweenTarget);
+        Hold(null);
     }
 
     private static Box Around(Box box) => new(box.Min - new Vector2(10), box.Size + new Vector2(20));
