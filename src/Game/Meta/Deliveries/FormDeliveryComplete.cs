@@ -44,12 +44,18 @@ public sealed class FormDeliveryComplete : BackForm
         _list.Content.DestroyChildren();
     }
 
+    /// <summary>
+    /// Removes a card but keeps its place empty as long as other cards are in sight. If they moved up, a button that costs gems would get under the
+    /// pointer of a player who is still collecting.
+    /// </summary>
     private void Remove(DeliveryCompleteItem item)
     {
         _items.Remove(item);
         item.ItemTransform.ScaleTo(0, 0.25f).Ease(Eases.BackIn).Real();
-        ((UiNode)item.Node).SizeTo(new Vector2(0, 430), 0.25f).Delay(0.1f).Real().OnComplete(item.Node.Destroy);
         if (_items.Count == 0) Close();
+        if (_items.Exists(other => _list.Contains(other.Node.WorldBox.Centre))) return;
+        foreach (var place in _list.Content.Children.Where(place => !_items.Exists(other => other.Node == place)))
+            ((UiNode)place).SizeTo(new Vector2(0, 430), 0.25f).Delay(0.1f).Real().OnComplete(place.Destroy);
     }
 
     [Template(UIManager.Folder + FormNames.DeliveryComplete)]
