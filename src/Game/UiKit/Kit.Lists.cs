@@ -16,8 +16,10 @@ public sealed class ScrollList : UiNode
         View = new ScrollView(Content) { Horizontal = isSideways, Vertical = !isSideways };
         var viewport = new UiNode("viewport").With(new HitArea(), new Clip(), View).Add(Content).Stretch();
         var mark = Image("Art/Ui/card", isSideways ? 0 : BarWidth, isSideways ? BarWidth : 0, Styles.CardLip);
-        var bar = Image("Art/Ui/card", isSideways ? width - 2 * BarGap : BarWidth, isSideways ? BarWidth : height, "#EBD0C6").Add(mark);
-        this.Add(viewport, isSideways ? bar.At(0.5f, 1, 0, BarGap) : bar.At(1, 0.5f, BarGap, 0))
+        var bar = Image("Art/Ui/card", isSideways ? width - 2 * BarGap : BarWidth, isSideways ? BarWidth : height, "#EBD0C6")
+            .With(new HitArea(), new ScrollGrip { View = View, Mark = mark }).Add(mark);
+        // Put the bar behind the rows, because its hit area reaches over them.
+        this.Add(isSideways ? bar.At(0.5f, 1, 0, BarGap) : bar.At(1, 0.5f, BarGap, 0), viewport)
             .With(new ScrollMark { View = View, Bar = bar, Mark = mark });
     }
 
@@ -65,6 +67,39 @@ internal sealed class ScrollMark : Component
         Mark.AnchorMin = View.Horizontal ? new Vector2(start, 0.5f) : new Vector2(0.5f, start);
         Mark.AnchorMax = View.Horizontal ? new Vector2(end, 0.5f) : new Vector2(0.5f, end);
     }
+}
+
+/// <summary>Scrolls a list when the player drags the mark of its scroll bar or presses beside the mark.</summary>
+internal sealed class ScrollGrip : Component, IPressHandler, IDragHandler, IWheelHandler
+{
+    public required ScrollView View { get; init; }
+
+    public required UiNode Mark { get; init; }
+
+    public void OnPress(PointerEvent pointer)
+    {
+        var way = pointer.WorldPosition - Mark.WorldBox.Centre;
+        if (Math.Abs(Along(way)) > Along(Mark.WorldBox.Size) / 2) Move(way);
+    }
+
+    public void OnDragBegin(PointerEvent pointer) { }
+
+    public void OnDrag(PointerEvent pointer) => Move(pointer.WorldPosition - World.Screen.ToWorld(pointer.Position - pointer.Moved));
+
+    public void OnDragEnd(PointerEvent pointer) { }
+
+    public void OnWheel(PointerEvent pointer) => View.OnWheel(pointer);
+
+    /// <summary>Moves the mark by a way in world coordinates, and the content with it.</summary>
+    private void Move(Vector2 way)
+    {
+        var room = Along(Node.WorldBox.Size - Mark.WorldBox.Size);
+        if (room <= 0) return;
+        if (View.Horizontal) View.HorizontalShare = Math.Clamp(View.HorizontalShare + way.X / room, 0, 1);
+        else View.VerticalShare = Math.Clamp(View.VerticalShare + way.Y / room, 0, 1);
+    }
+
+    private float Along(Vector2 way) => View.Horizontal ? way.X : way.Y;
 }
 
 /// <summary>Shows the chosen option of a drop-down list. While the list is open, shows all options in front of the rest of the window.</summary>

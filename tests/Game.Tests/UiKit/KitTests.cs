@@ -71,6 +71,22 @@ public sealed class KitTests
     }
 
     [Fact]
+    public void ScrollBarsCanBeDraggedAndPressed()
+    {
+        using var world = new TestWorld();
+        var list = TestWorld.Show(new ScrollList(200, 400, 0, Group(200, 1600)));
+        world.Run(0.1);
+        // The mark is a quarter of the bar. Drag it to the middle.
+        var bar = list.WorldBox.Max + new Vector2(0.16f, 0);
+        world.Press(bar - new Vector2(0, 0.5f));
+        world.MoveTo(bar - new Vector2(0, 2));
+        world.Release(bar - new Vector2(0, 2));
+        Assert.Equal(0.5f, list.View.VerticalShare, 0.01f);
+        world.Tap(bar - new Vector2(0, 3.9f));
+        Assert.Equal(0, list.View.VerticalShare, 0.01f);
+    }
+
+    [Fact]
     public void EverythingInTheGalleryCanBeDrawn()
     {
         using var world = new TestWorld();
