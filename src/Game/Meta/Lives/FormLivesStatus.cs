@@ -28,7 +28,7 @@ public sealed class FormLivesStatus : BackForm
     public UIGemsPanel GemsPanel { get; } = ResourcePanels.Gems();
 
     public FormLivesStatus() => BuyButton = Pill(Look.Green, 440, 116,
-        Row(14, Text(ScriptTerms.CAPTIONS.REFILL, Styles.Outlined(50, Look.Green.Deep), room: 200), Icon("Gems", 58), PriceText));
+        Row(14, Text(ScriptTerms.CAPTIONS.REFILL, Styles.Outlined(50, Look.Green.Deep), room: 200), Icon("Gems", 58), PriceText)).Costly();
 
     public bool BuyButtonVisible { get => BuyButton.Node.Active; set => BuyButton.Node.Active = value; }
 
