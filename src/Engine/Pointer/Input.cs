@@ -44,6 +44,9 @@ public sealed class Input
     /// <summary>Returns the node that would handle a press at this point in world coordinates; null if there is none.</summary>
     public static Node? FindTaker(Vector2 world) => Pointer.FindTaker(world);
 
+    /// <summary>Lets the next press count, however soon it comes. To be called when the last click was not meant for the node that has taken it.</summary>
+    public void ForgetClick() => Pointer.ForgetClick();
+
     public void Feed(InputEvent happened) => _arrived.Add(happened);
 
     internal void Take()

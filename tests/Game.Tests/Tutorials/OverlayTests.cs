@@ -119,6 +119,7 @@ public sealed class OverlayTests : IDisposable
     public void ExplanationsCloseWithAnyPressAfterAMoment()
     {
         var closed = 0;
+        _overlay.IsInLevel = true;
         TutorialBehaviour.ClosedEvent += () => closed++;
         _overlay.ShowTutorial(Step("Rack") with { Global = true }, null, "Look!");
         _game.World.Run(0.5);
@@ -128,6 +129,9 @@ public sealed class OverlayTests : IDisposable
         _game.World.Tap(new Vector2(-4, -2));
         _game.World.Run(0.1);
         Assert.Equal((0, 1, false), (_station, closed, _overlay.IsOpen));
+        // The player goes on with the station that lies below the pointer.
+        _game.World.Tap(new Vector2(-4, -2));
+        Assert.Equal(1, _station);
     }
 
     /// <summary>Lessons name what they point at by a group and an id. Each must belong to a node in one of the windows.</summary>
