@@ -131,23 +131,25 @@ public sealed class PanelTests : IDisposable
         Assert.Single(finished);
     }
 
-    [Fact]
-    public void HintsCloseAtTheNextClick()
+    [Theory]
+    [InlineData(RewardTypes.Coins)]
+    [InlineData(RewardTypes.Fabrics)]
+    public void CountersExplainThemselvesUntilTheNextClick(RewardTypes type)
     {
-        var coins = ResourcePanels.Coins();
-        _canvas.Add(coins.At(0.5f, 0.5f));
+        var counter = type == RewardTypes.Coins ? ResourcePanels.Coins().Node : ResourcePanels.Fabrics().Node;
+        _canvas.Add(((UiNode)counter).At(0.5f, 0.5f));
         var layer = Layer("ElementsTopUI");
-        _world.Tap(coins);
+        _world.Tap(counter);
         _world.Run(0.5);
         Assert.Single(Hints());
-        _world.Tap(coins);
+        _world.Tap(counter);
         _world.Run(0.5);
         Assert.Empty(Hints());
-        _world.Tap(coins);
+        _world.Tap(counter);
         Assert.Single(Hints());
         layer.DespawnAll();
         _world.Run(0.5);
-        _world.Tap(coins);
+        _world.Tap(counter);
         Assert.Single(Hints());
 
         IEnumerable<UIPopupHint> Hints() => layer.Node.GetAll<UIPopupHint>();

@@ -26,7 +26,11 @@ public sealed class UIGemsPanel(float width) : UINumberPanel(RewardTypes.Gems, "
 
 public sealed class UIFabricsPanel(float width) : UINumberPanel(RewardTypes.Fabrics, "Fabrics", width)
 {
+    private readonly PanelHint _hint = new(UIPopupHintPosition.Bottom, new Vector2(0, -30));
+
     public int Fabrics { get => Number; set => Number = value; }
+
+    public void HintButtonClickedExecute() => _hint.Show(Node, "HINTS/HINT_12");
 }
 
 public sealed class UICoinsPanel(float width) : UINumberPanel(RewardTypes.Coins, "CoinsCity_1", width)
