@@ -37,11 +37,19 @@ public sealed class BoosterPanelTests : IDisposable
         Assert.True(Tile(panel, Consts.Boosters.SuperIron).IsUsed);
         Press(panel, Consts.Boosters.SuperIron);
         Assert.False(Tile(panel, Consts.Boosters.SuperIron).IsUsed);
+        // The player may change this at once, and change it back.
+        for (var i = 0; i < 2; i++)
+        {
+            _game.World.Run(0.7);
+            _game.World.Tap(Tile(panel, Consts.Boosters.SuperIron).Node);
+        }
         Press(panel, Consts.Boosters.ExtraCoins);
         // This booster is still locked, so the press has no effect.
         Press(panel, Consts.Boosters.SkipWorktime);
         Assert.Equal(
         [
+            new SelectedBoosterMessage(Consts.Boosters.SuperIron, BoosterScreenId.StartLevel),
+            new UnSelectedBoosterMessage(Consts.Boosters.SuperIron, BoosterScreenId.StartLevel),
             new SelectedBoosterMessage(Consts.Boosters.SuperIron, BoosterScreenId.StartLevel),
             new UnSelectedBoosterMessage(Consts.Boosters.SuperIron, BoosterScreenId.StartLevel), new OpenShopBoostersMessage(Consts.Boosters.ExtraCoins),
         ], _told);
