@@ -81,7 +81,7 @@ public sealed class BoosterPanelTests : IDisposable
         // The booster is recharging, and shows the seconds that are left.
         Assert.Contains(Tile(panel, Consts.Boosters.Macaron).Node.GetAll<Label>(), label => label.Text == "25");
         Press(panel, Consts.Boosters.Macaron);
-        Assert.Equal([new UsedBoosterMessage(Consts.Boosters.Macaron, BoosterScreenId.GameScreen), new OpenShopBoostersMessage(Consts.Boosters.Macaron)], _told);
+        Assert.Equal([new UsedBoosterMessage(Consts.Boosters.Macaron, BoosterScreenId.GameScreen)], _told);
     }
 
     [Fact]
