@@ -70,6 +70,22 @@ public sealed class PointerTests
     }
 
     [Fact]
+    public void APressOnAGlidingListOnlyStopsIt()
+    {
+        using var world = new TestWorld();
+        var row = Sheet("row", 2000, new Clicks(_told));
+        TestWorld.Show(Sheet("list", 400, new ScrollView(row))).Add(row);
+        world.Press(Vector2.Zero);
+        for (var i = 1; i < 6; i++) world.MoveTo(new Vector2(0, i * 0.3f));
+        world.Release(new Vector2(0, 1.5f));
+        world.Run(0.1);
+        world.Tap(Vector2.Zero);
+        Assert.Empty(_told);
+        world.Tap(Vector2.Zero);
+        Assert.Equal(["row"], _told);
+    }
+
+    [Fact]
     public void ClippedPartsTakeNoPresses()
     {
         using var world = new TestWorld();

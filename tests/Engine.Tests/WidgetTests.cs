@@ -38,12 +38,29 @@ public sealed class WidgetTests
         var (button, clicks) = (new Button { IsCostly = true }, 0);
         button.Clicked += () => clicks++;
         TestWorld.Show(Piece(100, button));
-        foreach (var (pause, sum) in new[] { (0.1, 0), (0.5, 1), (0.1, 1), (0.5, 2) })
+        foreach (var (pause, sum) in new[] { (0.1, 0), (0.5, 1), (1, 1), (0.3, 2) })
         {
             world.Run(pause);
             world.Tap(Vector2.Zero);
             Assert.Equal(sum, clicks);
         }
+    }
+
+    /// <summary>The first click removes what lay in front of the button.</summary>
+    [Theory]
+    [InlineData(1, 0)]
+    [InlineData(1.3, 1)]
+    public void CostlyButtonsIgnoreTheSecondHalfOfASlowDoubleClick(double pause, int sum)
+    {
+        using var world = new TestWorld();
+        var (button, front, clicks) = (new Button { IsCostly = true }, new Button(), 0);
+        button.Clicked += () => clicks++;
+        front.Clicked += () => front.Node.Active = false;
+        TestWorld.Show(new UiNode().Add(Piece(100, button), Piece(100, front)));
+        world.Tap(Vector2.Zero);
+        world.Run(pause);
+        world.Tap(Vector2.Zero);
+        Assert.Equal(sum, clicks);
     }
 
     [Fact]

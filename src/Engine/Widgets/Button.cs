@@ -4,7 +4,7 @@ namespace Amberlyn.Engine;
 public class Button : Widget, IPressHandler, IReleaseHandler, IClickHandler
 {
     private bool _isPressed;
-    private double _ignoreClicksUntil;
+    private double _newUntil;
 
     public event Action? Clicked;
 
@@ -15,9 +15,13 @@ public class Button : Widget, IPressHandler, IReleaseHandler, IClickHandler
     public bool HasHandler => Clicked is not null;
 
     /// <summary>
-    /// Whether a click costs the player something. The button then ignores the second half of a double click, and clicks just after it has appeared.
+    /// Whether a click costs the player something. The second half of a double click, even of a slow one, then has no effect, nor has a press on a button
+    /// that has only now appeared by itself.
     /// </summary>
     public bool IsCostly { get; set; }
+
+    /// <summary>Whether the button has just appeared, but not as the answer to a click.</summary>
+    internal bool IsNew => World.Clock.RealTime < _newUntil;
 
     /// <summary>Replaces all subscribers of <see cref="Clicked"/> with this one.</summary>
     public void Only(Action handler) => Clicked = handler;
@@ -28,12 +32,10 @@ public class Button : Widget, IPressHandler, IReleaseHandler, IClickHandler
 
     public virtual void OnClick(PointerEvent pointer)
     {
-        if (!Reacts || IsCostly && World.Clock.RealTime < _ignoreClicksUntil) return;
-        _ignoreClicksUntil = World.Clock.RealTime + Pointer.DoubleClick;
-        Clicked?.Invoke();
+        if (Reacts) Clicked?.Invoke();
     }
 
-    protected internal override void OnEnable() => _ignoreClicksUntil = World.Clock.RealTime + Pointer.DoubleClick;
+    protected internal override void OnEnable() => _newUntil = World.Input.Pointer.HasJustClicked ? 0 : World.Clock.RealTime + Pointer.DoubleClick;
 
     protected internal override void OnDisable() => Press(false);
 

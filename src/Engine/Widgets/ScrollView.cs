@@ -33,6 +33,9 @@ public class ScrollView(UiNode content) : Component, IDragHandler, IWheelHandler
         set => Place(Content.AnchoredPosition + new Vector2((HorizontalShare - value) * Math.Max(0, Hidden.X), 0));
     }
 
+    /// <summary>Whether the content still moves fast after a drag.</summary>
+    internal bool IsGliding => _velocity.Length() > 100;
+
     private Box View => ((UiNode)Node).Box;
 
     private Box Shown => Content.Box with { Min = Content.Box.Min + Content.Position };

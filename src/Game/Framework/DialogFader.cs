@@ -34,7 +34,10 @@ public sealed class DialogFader : Component
         var layer = _faders.Count == 0 ? PrimaryFader() : SecondaryFader();
         var group = layer.GetOrAdd<CanvasGroup>();
         group.Alpha = 0;
-        layer.GetOrAdd<Button>().Only(CloseTopmost);
+        var button = layer.GetOrAdd<Button>();
+        button.Only(CloseTopmost);
+        // The second half of a slow double click must not close the window that the first half has opened.
+        button.IsCostly = true;
         layer.GetOrAdd<DestroyWhenHidden>();
         form.Node.Parent!.Add(layer);
         layer.Index = form.Node.Index;

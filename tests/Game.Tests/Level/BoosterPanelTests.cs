@@ -130,7 +130,7 @@ public sealed class BoosterPanelTests : IDisposable
     /// <summary>Double-clicks a booster, which must count as one click.</summary>
     private void Press(UIOfferedBoostersPanel panel, string id)
     {
-        _game.World.Run(0.5);
+        _game.World.Run(1.2);
         _game.World.Tap(Tile(panel, id).Node);
         _game.World.Tap(Tile(panel, id).Node);
     }

@@ -37,7 +37,7 @@ public sealed class FormDailyTasksRewards : RewardForm
     private static Node Create()
     {
         var form = new FormDailyTasksRewards { ShowFader = true };
-        return form.Arrange("", form._done, form._tapToContinueText, Pressable(0, 0).Clicked(form.Close).Stretch())
+        return form.Arrange("", form._done, form._tapToContinueText, Pressable(0, 0).Clicked(form.Close).Costly().Stretch())
             .AsForm(form, "ui_popup", new FormDailyTasksRewardsMediator());
     }
 }

@@ -22,6 +22,7 @@ public sealed class QuestionTests : IDisposable
     public void EachAnswerLeadsToItsState(string button, string answer, string state)
     {
         Ask(button);
+        _game.Run(0.3);
         if (answer == "Escape") _game.Back();
         else if (answer == "beside") _game.World.Tap(new Vector2(-9, -5));
         else _game.Tap(answer);
