@@ -27,6 +27,8 @@ public sealed class ScreenBlocker : Component, IClickHandler
     public void OnClick(PointerEvent pointer)
     {
         var callback = _clickCallback;
+        // The player clicks on until what lies below answers. The first click that can reach it must count.
+        World.Input.ForgetClick();
         if (_passClick) pointer.PassOn(Node);
         callback?.Invoke();
     }

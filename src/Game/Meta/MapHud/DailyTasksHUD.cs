@@ -35,7 +35,12 @@ public sealed class DailyTasksHUD : View
             TakeTask.At(1, 0.5f, -34, 0), TakeRewards.At(1, 0.5f, -34, 0), Row(4, _levels[1]).At(1, 0, -36, -18), _title)
                 .Place(-30, 190, 900, 256, Pin.Left);
         _root = new UiNode("panel").Add(_content).Stretch().Hidden();
-        _closer = Pressable(0, 0).Clicked(OnClosePanelClick).Stretch().Hidden();
+        _closer = Pressable(0, 0).Clicked(() =>
+        {
+            // The map is not dimmed, so the player may have meant something on it. The next press must count, however soon it comes.
+            World.Input.ForgetClick();
+            OnClosePanelClick();
+        }).Stretch().Hidden();
         (_openPlace, _titlePlace) = (_content.AnchoredPosition, _title.AnchoredPosition);
     }
 
