@@ -178,6 +178,25 @@ public sealed class StationTests
         }
     }
 
+    [Fact]
+    public void WhereNothingMayBeThrownAwayDoubleTapsKeepWhatIsNotInTheWay()
+    {
+        using var level = new BusyLevel("City_1-4-2");
+        // Close the bubble that explains the rule.
+        level.World.Run(1);
+        level.World.Tap(Vector2.Zero);
+        level.Bring("Dress_100");
+        var mannequins = level.Shop.DummyEntities.FindAll(static stand => stand.Identity.Id == "DressDummy_1").ConvertAll(static stand => (DummyEntity)stand);
+        foreach (var mannequin in mannequins)
+        {
+            for (var i = 0; i < 2 && mannequins[0].Products.Count > 0; i++) level.Tap(mannequins[0]);
+            foreach (var product in new[] { "Dress_1", "DressAccessory_1_1" }) mannequin.Consume(product, 0);
+            Assert.NotEmpty(mannequins[0].Products);
+        }
+        for (var i = 0; i < 2; i++) level.Tap(mannequins[0]);
+        Assert.Empty(mannequins[0].Products);
+    }
+
     /// <summary>Not everybody can double-click. If nothing may be thrown away, slow clicks only count while a customer waits forever.</summary>
     [Theory]
     [InlineData("City_1-4", false, SceneEntity.Idle)]

@@ -72,7 +72,7 @@ public sealed class DummyEntity : SceneEntity, IConsumeEntity
             })
             .Event(DoublePress, _ =>
             {
-                if (CanBeDropped && !_pile.IsWanted) _pile.Drop();
+                if (CanBeDropped && !_pile.IsKept) _pile.Drop();
             })
         .End()
         .State(Handing)

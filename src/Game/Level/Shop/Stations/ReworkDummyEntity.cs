@@ -67,7 +67,7 @@ public sealed class ReworkDummyEntity : ReworkEntity, IConsumeCompleteEntity
             })
             .Event(DoublePress, state =>
             {
-                if (CanDropProducts && !Pile.IsWanted) ThrowAway(state);
+                if (CanDropProducts && !Pile.IsKept) ThrowAway(state);
             })
         .End();
 

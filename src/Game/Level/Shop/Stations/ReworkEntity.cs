@@ -114,9 +114,8 @@ public class ReworkEntity : SceneEntity, IConsumeEntity
             .Event(Press, state =>
             {
                 if (++_clicks < SlowClicks) return;
-                // If nothing may be thrown away, this would lose the level. Do it only if the level can't go on otherwise.
-                if (_gameSystem.LevelParametersData.LoseCondition.Type != LevelLoseConditionType.ProductDropped || _charactersSystem.SomebodyWaitsForever)
-                    ThrowAway(state);
+                // If this loses the level, do it only if the level can't go on otherwise.
+                if (_gameSystem.MayThrowAway || _charactersSystem.SomebodyWaitsForever) ThrowAway(state);
             })
         .End();
 
