@@ -57,3 +57,10 @@ public interface IWheelHandler
 {
     void OnWheel(PointerEvent pointer);
 }
+
+/// <summary>Scrolls the nodes below it. While they are gliding, a press on one of them only stops them.</summary>
+public interface IScroller
+{
+    /// <summary>Whether the nodes still move after the player has let go of them.</summary>
+    bool IsGliding { get; }
+}

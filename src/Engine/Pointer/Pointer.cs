@@ -112,15 +112,15 @@ internal sealed class Pointer
     }
 
     /// <summary>
-    /// Returns true if the player did not mean what this press would reach. It then has no effect. This is the case on a list that is still gliding,
-    /// which it only stops, on a price that has only now appeared, and for the second half of a double click if it would buy something or reach another
-    /// thing than the first half. Rows of a list may be clicked quickly: when one is removed, the next moves up under the pointer.
+    /// Returns true if the player did not mean what this press would reach. It then has no effect. This is the case on a list or map that is still
+    /// gliding, which it only stops, on a price that has only now appeared, and for the second half of a double click if it would buy something or reach
+    /// another thing than the first half. Rows of a list may be clicked quickly: when one is removed, the next moves up under the pointer.
     /// </summary>
     private bool IsUnintended()
     {
         if (_pressed is null) return false;
         var price = _pressed.Get<Button>() is { IsCostly: true } button ? button : null;
-        if (price is { IsNew: true } || _pressed.GetAbove<ScrollView>() is { IsGliding: true }) return true;
+        if (price is { IsNew: true } || _pressed.GetAbove<IScroller>() is { IsGliding: true }) return true;
         if (_clicked is null || Vector2.Distance(_position, _clickedAt) > DoubleClickDistance * World.Screen.Sharpness) return false;
         var since = World.Clock.RealTime - _clickTime;
         return price is not null ? since < SlowDoubleClick

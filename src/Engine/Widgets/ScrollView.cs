@@ -6,7 +6,7 @@ namespace Amberlyn.Engine;
 /// Shows a part of a larger content, which is moved by dragging or with the mouse wheel. Its node needs a <see cref="Clip"/> and a graphic that takes
 /// presses. If the content is smaller than the view, the content's pivot sets its position: 0 is left or bottom, 1 is right or top.
 /// </summary>
-public class ScrollView(UiNode content) : Component, IDragHandler, IWheelHandler
+public class ScrollView(UiNode content) : Component, IDragHandler, IWheelHandler, IScroller
 {
     private const float WheelStep = 140;
 
@@ -34,7 +34,7 @@ public class ScrollView(UiNode content) : Component, IDragHandler, IWheelHandler
     }
 
     /// <summary>Whether the content still moves fast after a drag.</summary>
-    internal bool IsGliding => _velocity.Length() > 100;
+    public bool IsGliding => _velocity.Length() > 100;
 
     private Box View => ((UiNode)Node).Box;
 

@@ -60,6 +60,23 @@ public sealed class ScrollTests : IDisposable
     }
 
     [Fact]
+    public void APressOnTheGlidingMapOnlyStopsIt()
+    {
+        Scroll.PosX = 1.2f;
+        _flow.Test.MoveTo(Vector2.Zero);
+        World.Input.Feed(new InputEvent(InputKind.Wheel, Wheel: 1));
+        _flow.Run(0.2);
+        var (pin, x) = (_flow.Map.Levels[0].Node, Scroll.PosX);
+        foreach (var state in new[] { "Main", "LevelStart" })
+        {
+            _flow.Test.Tap(pin.WorldPosition + new Vector2(0, 0.5f));
+            _flow.Run(0.3);
+            Assert.Equal(state, _flow.State);
+        }
+        Assert.Equal(x, Scroll.PosX);
+    }
+
+    [Fact]
     public void ScrollingTakesTheGivenTimeAndStopsDuringPauses()
     {
         var goal = _flow.Map.CityView.LevelPivots[60];
