@@ -26,6 +26,9 @@ public class Button : Widget, IPressHandler, IReleaseHandler, IClickHandler
     /// <summary>Replaces all subscribers of <see cref="Clicked"/> with this one.</summary>
     public void Only(Action handler) => Clicked = handler;
 
+    /// <summary>Lets a costly button that has just appeared take presses at once, because the player has asked for it.</summary>
+    public void TakePressesAtOnce() => _newUntil = 0;
+
     public virtual void OnPress(PointerEvent pointer) => Press(Reacts);
 
     public virtual void OnRelease(PointerEvent pointer) => Press(false);

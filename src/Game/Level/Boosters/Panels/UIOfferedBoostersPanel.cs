@@ -64,11 +64,14 @@ public sealed class UIOfferedBoostersPanel : View
             _gameInstance.CurrentLevelTier);
         Tweens.Kill(this);
         foreach (var (index, item) in Items.Index())
+        {
+            item.Node.Get<Button>()!.TakePressesAtOnce();
             item.Node.ScaleTo(1, ShowTime).Delay(index * Pause).Ease(Eases.BackOut).Real().Key(this).OnComplete(() =>
             {
                 MessageRouter.Publish(new ShownBoosterMessage(item.Id, ScreenId));
                 item.IsRecommended = level.RecommendedBooster.Contains(item.Id) && !item.IsLocked;
             });
+        }
     }
 
     public void UpdateBoosterIcons(string id) => Find(id)?.Refresh(IsUsed(id));
