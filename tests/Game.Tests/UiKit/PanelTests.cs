@@ -139,7 +139,8 @@ public sealed class PanelTests : IDisposable
         var counter = type == RewardTypes.Coins ? ResourcePanels.Coins().Node : ResourcePanels.Fabrics().Node;
         _canvas.Add(((UiNode)counter).At(0.5f, 0.5f));
         var layer = Layer("ElementsTopUI");
-        _world.Tap(counter);
+        // The second half of a double click leaves the bubble open.
+        for (var i = 0; i < 2; i++) _world.Tap(counter);
         _world.Run(0.5);
         Assert.Single(Hints());
         _world.Tap(counter);
@@ -156,14 +157,13 @@ public sealed class PanelTests : IDisposable
     }
 
     [Fact]
-    public void TheClickThatOpensInformationDoesNotCloseIt()
+    public void TheDoubleClickThatOpensInformationDoesNotCloseIt()
     {
         var popup = new UIInfoPopup();
         var info = Pressable(80, 80).Clicked(() => popup.Show());
         _canvas.Add(info, new UiNode().With(popup).Hidden());
-        var place = World.Screen.ToWindow(info.WorldBox.Centre);
-        foreach (var kind in new[] { InputKind.Down, InputKind.Up }) World.Input.Feed(new InputEvent(kind, place));
-        _world.Step();
+        for (var i = 0; i < 2; i++) _world.Tap(info);
+        _world.Run(0.5);
         Assert.True(popup.Node.Active);
         _world.Tap(new Vector2(8, 4));
         Assert.False(popup.Node.Active);

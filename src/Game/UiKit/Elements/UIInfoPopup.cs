@@ -3,11 +3,14 @@ namespace Amberlyn.UiKit;
 /// <summary>Shows information in front of a window until the player presses anywhere.</summary>
 public class UIInfoPopup : UIBehaviourElement
 {
-    private int _shownAt;
+    /// <summary>Seconds in which a further press belongs to the one that has opened the popup, as in a double click.</summary>
+    private const float DoubleClick = 0.5f;
+
+    private double _shownAt;
 
     public override void Show(Action? callback = null, bool force = false)
     {
-        _shownAt = World.Clock.Frame;
+        _shownAt = World.Clock.RealTime;
         Node.Active = true;
         base.Show(callback, force);
     }
@@ -20,7 +23,6 @@ public class UIInfoPopup : UIBehaviourElement
 
     protected override void OnUpdate()
     {
-        // Ignore the press that opened the popup.
-        if (World.Input.WentDown && World.Clock.Frame > _shownAt) Hide();
+        if (World.Input.WentDown && World.Clock.RealTime - _shownAt >= DoubleClick) Hide();
     }
 }
