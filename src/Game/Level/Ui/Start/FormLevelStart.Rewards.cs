@@ -81,6 +81,8 @@ public sealed partial class FormLevelStart
             if (!reward.IsShow || reward.Type == RewardTypes.Production || isLast && reward.Type == RewardTypes.Coins) continue;
             group.Add(RewardIcon(46, reward.Type, reward.ItemId));
         }
+        // Every win pays coins: show them in a gift that holds nothing else, or a press on it would seem to do nothing.
+        if (!isLast && group.Children.Count == 1) group.Add(RewardIcon(46, RewardTypes.Coins));
         // Hide the background if there are no rewards to show.
         group.Active = group.Children.Count > 1;
         fade.Alpha = 0;
