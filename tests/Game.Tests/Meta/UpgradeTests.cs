@@ -117,7 +117,10 @@ public sealed class UpgradeTests : IDisposable
         Assert.NotEqual(Steamer, Shown(form)[0]);
         _game.World.Tap(form.Details.UpgradeButton.Node);
         Assert.Equal((1, ShopUpgradesItemState.Delivery), (_shop.GetEntityUpgradeLevel(City, Steamer), form.Items[Steamer].State));
-        _game.World.Run(0.1);
+        // The player may be on her way to another row: the list is sorted again only when the pointer rests.
+        _game.World.Run(0.8);
+        Assert.NotEqual(Steamer, Shown(form)[0]);
+        _game.World.Run(0.4);
         Assert.Equal(Steamer, Shown(form)[0]);
         Pass(_shop.GetEntityDeliveryInfo(City, Steamer)!.Value.TimeLeft + 1);
         Assert.Equal((2, 2), (_shop.GetEntityUpgradeLevel(City, Steamer), form.Items[Steamer].CurrentLevel));

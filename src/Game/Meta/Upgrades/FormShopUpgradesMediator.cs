@@ -10,6 +10,9 @@ public sealed partial class FormShopUpgradesMediator : FormMediator<FormShopUpgr
     /// <summary>Seconds between two updates of the running deliveries.</summary>
     private const float Interval = 0.1f;
 
+    /// <summary>Seconds for which the pointer must stand still before the rows are sorted again: the player may be on her way to one of them.</summary>
+    private const float Rest = 1;
+
     [StaticInject] private static IEntitiesDataProvider _entitiesDataProvider = null!;
     [StaticInject] private static ILevelDataProvider _levelDataProvider = null!;
     [StaticInject] private static IMapDataProvider _mapDataProvider = null!;
@@ -20,7 +23,8 @@ public sealed partial class FormShopUpgradesMediator : FormMediator<FormShopUpgr
     private string _city = "";
     private int _segment;
     private bool _isLoaded, _isSortDue;
-    private float _sinceLook;
+    private float _sinceLook, _rest;
+    private Vector2 _pointer;
 
     /// <summary>Id of the entity to select at first; empty if the window may choose.</summary>
     private string _firstChoice = "";
@@ -66,8 +70,10 @@ public sealed partial class FormShopUpgradesMediator : FormMediator<FormShopUpgr
 
     protected override void OnUpdate()
     {
+        _rest = World.Input.WentDown || World.Input.Position != _pointer ? 0 : _rest + World.Clock.RealDelta;
+        _pointer = World.Input.Position;
         // Do not move the rows while a lesson points at one of them, or is about to.
-        if (_isSortDue && !TutorialBehaviour.IsOpen && !ScreenBlocker.IsUp)
+        if (_isSortDue && _rest >= Rest && !TutorialBehaviour.IsOpen && !ScreenBlocker.IsUp)
         {
             _isSortDue = false;
             View.SortItems(SortItems());
