@@ -47,6 +47,9 @@ public sealed class Input
     /// <summary>Lets the next press count, however soon it comes. To be called when the last click was not meant for the node that has taken it.</summary>
     public void ForgetClick() => Pointer.ForgetClick();
 
+    /// <summary>Lets the next press on a price count earlier than usual. To be called when the player has just bought what she may want to buy more of.</summary>
+    public void ExpectPurchase() => Pointer.ExpectPurchase();
+
     public void Feed(InputEvent happened) => _arrived.Add(happened);
 
     internal void Take()

@@ -30,7 +30,7 @@ public sealed class BankTests : IDisposable
         _game.Wallet.GemsAccrual(price - _game.Wallet.Gems, AccrualType.CheatReward);
         var bank = Open();
         _game.World.Tap(bank.ExtraCoins.BuyButton);
-        _game.World.Run(1.2);
+        _game.World.Run(0.6);
         Assert.False(PlayedGame.Shows("Not enough gems"));
         _game.World.Tap(bank.ExtraCoins.BuyButton);
         Assert.True(PlayedGame.Shows("Not enough gems"));

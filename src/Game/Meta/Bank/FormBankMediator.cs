@@ -95,6 +95,7 @@ public sealed partial class FormBankMediator : FormMediator<FormBank>
             _hint.Show(item.BuyButton, ScriptLocalization.NOT_ENOUGH_GEMS);
             return;
         }
+        World.Input.ExpectPurchase();
         MessageRouter.Publish(new BoosterAccrualMessage(item.Id, BoosterScreenId.ShopScreen, AccrualType.Purchase));
         World.Sound.Play(Consts.Sounds.UpgradeBuy);
         ShowGain(item.Node.WorldBox.Centre, 0, booster: item.Id, boosters: _boostersProvider.GetBoosterData(item.Id)?.Count ?? 0);
