@@ -138,6 +138,10 @@ public sealed class StoreTests
         game.See(nameof(FormPurchase));
         game.Tap("Buy for 0.99");
         game.Until(() => wallet.Gems == gems + 40);
+        // A clip that is not watched to its end is not used up.
+        game.Tap("Watch");
+        game.Run(1);
+        game.Tap("close");
         game.Tap("Watch");
         game.Tap("Continue");
         game.Until(() => wallet.Gems == gems + 41);
