@@ -53,6 +53,10 @@ public static partial class Kit
         return button;
     }
 
+    /// <summary>Lets the button also take presses this far beyond its edges, where its marks and its caption stand out.</summary>
+    public static Ui<Button> WithMargin(this Ui<Button> button, float margin) =>
+        button.Add(Group(0, 0).With(new HitArea()).Stretch(-margin, -margin, -margin, -margin));
+
     /// <summary>
     /// Makes the button ignore the second half of a double click, and clicks just after it has appeared, so that the player does not pay by mistake.
     /// </summary>

@@ -43,7 +43,10 @@ public sealed class BoosterPanelTests : IDisposable
             _game.World.Run(0.7);
             _game.World.Tap(Tile(panel, Consts.Boosters.SuperIron).Node);
         }
-        Press(panel, Consts.Boosters.ExtraCoins);
+        // Press the plus where it stands out beyond the tile.
+        _game.World.Run(1.2);
+        var tile = Tile(panel, Consts.Boosters.ExtraCoins).Node.WorldBox;
+        _game.World.Tap(new Vector2(tile.Max.X + 0.03f, tile.Min.Y - 0.03f));
         // This booster is still locked, so the press has no effect.
         Press(panel, Consts.Boosters.SkipWorktime);
         Assert.Equal(

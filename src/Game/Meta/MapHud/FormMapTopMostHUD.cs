@@ -113,7 +113,8 @@ public sealed class FormMapTopMostHUD : Form
     {
         var icon = Image(picture, 92, 80).At(0.5f, 0.5f, 0, -8);
         icon.Part.KeepShape = true;
-        return Pressable(124, 126, Slot(124).Stretch(), icon, Text(words, Styles.Outlined(26, Styles.Ruby), room: 150).At(0.5f, 1, 0, 12));
+        return Pressable(124, 126, Slot(124).Stretch(), icon, Text(words, Styles.Outlined(26, Styles.Ruby), room: 150).At(0.5f, 1, 0, 12))
+            .WithMargin(14);
     }
 
     /// <summary>Creates the button of an offer: a sticker with the remaining time.</summary>
