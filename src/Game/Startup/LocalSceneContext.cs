@@ -1,3 +1,5 @@
+using Amberlyn.Level.Ui;
+
 namespace Amberlyn.Startup;
 
 /// <summary>
@@ -81,5 +83,6 @@ public abstract class LocalSceneContext : SceneContext
     }
 
     /// <summary>Whether something in front of the scene has the player's attention, so that Escape must not reach the scene.</summary>
-    private static bool IsElsewhere => TutorialBehaviour.IsOpen || ScreenFader.IsUp || ScreenBlocker.IsUp || OutsideQuestion.IsOpen;
+    private static bool IsElsewhere => TutorialBehaviour.IsOpen || ScreenFader.IsUp || ScreenBlocker.IsUp || OutsideQuestion.IsOpen
+        || Scenes.FindAll<BoosterInfo>().Any(static info => info.IsOpen);
 }
