@@ -108,12 +108,11 @@ public sealed class FormGameOverLoseMediator : FormMediator<FormGameOverLose>
 
     private void Restart()
     {
-        _hasChosen = true;
-        _commonDataProvider.Lives--;
+        PayLife();
         _gameSystem.DisposeBoosters();
-        if (_commonDataProvider.Lives < 1) MessageRouter.Publish(new ProcessExitGameMessage());
-        else MessageRouter.Publish(new RestartGameMessage(BoosterScreenId.Fail,
-            string.Concat(_boostersProvider.UsedBoosters.Select(id => id + " "))));
+        // If this was the last life, the window of the lives opens in front of this one. A further press costs nothing.
+        View.RestartCostsLife = _commonDataProvider.Lives > 0;
+        MessageRouter.Publish(new RestartGameMessage(BoosterScreenId.Fail, string.Concat(_boostersProvider.UsedBoosters.Select(id => id + " "))));
     }
 
     private void TakeChance()
@@ -127,9 +126,14 @@ public sealed class FormGameOverLoseMediator : FormMediator<FormGameOverLose>
 
     private void Leave()
     {
-        _hasChosen = true;
-        _commonDataProvider.Lives--;
+        PayLife();
         MessageRouter.Publish(new ProcessExitGameMessage());
+    }
+
+    private void PayLife()
+    {
+        if (!_hasChosen) _commonDataProvider.Lives--;
+        _hasChosen = true;
     }
 
     [Sample(FormNames.GameOverLose)]
