@@ -16,7 +16,7 @@ public sealed class GameTutorialStateProductionCocktailStyle : LevelLesson
         Root(Block, HoldStream, Next);
         Step("Greetings", After(1, Unblock, Show("01"))).OnClosed(Next);
         Step("ConsumeDress_1", Show("02")).HandsOn("DressStorage_1", 0, Next).Leave(Close);
-        Step("WaitDress_1", Show("03"), ReleaseStream, Switch(danger: false), Block).Ends("Steamer_1", 1, Next);
+        Step("WaitDress_1", Show("03"), ReleaseStream, Switch(danger: false), Block).Ends("Steamer_1", 1, WhenRead(Next));
         Step("GiveDressToMannequin_1", Unblock, Show("03-1")).HandsOn("Steamer_1", 1, Switch(danger: true), Next).Leave(Close);
         Step("GiveDressExtraToMannequin", Show("04")).HandsOn("DressAccessoryStorage_1_1", 0, Next).Leave(Close);
         Step("GiveDressToCharacter_1", Show("05")).Serves("DressDummy_1", 1, Next).Leave(Close);
