@@ -3,9 +3,6 @@ namespace Amberlyn.UiKit;
 /// <summary>Shows information in front of a window until the player presses anywhere.</summary>
 public class UIInfoPopup : UIBehaviourElement
 {
-    /// <summary>Seconds in which a further press belongs to the one that has opened the popup, as in a double click.</summary>
-    private const float DoubleClick = 0.5f;
-
     private double _shownAt;
 
     public override void Show(Action? callback = null, bool force = false)
@@ -23,6 +20,7 @@ public class UIInfoPopup : UIBehaviourElement
 
     protected override void OnUpdate()
     {
-        if (World.Input.WentDown && World.Clock.RealTime - _shownAt >= DoubleClick) Hide();
+        // Ignore the click that opened the popup, and the second half of a double click.
+        if (World.Input.WentDown && World.Clock.RealTime - _shownAt >= Input.DoubleClick) Hide();
     }
 }
