@@ -140,7 +140,11 @@ public sealed class UIOfferedBoostersPanel : View
         if (_boostersProvider.IsBoosterOnCooldown(item.Id)) return;
         var isUsed = _boostersProvider.UsedBoosters.Contains(item.Id);
         if (_boostersProvider.GetBoosterAvailableCount(item.Id) == 0 && (item.Data.Reusable || !isUsed))
+        {
+            // The next taps may still be meant for the customers: "Buy" must not take them at once.
+            World.Input.ForgetClick();
             MessageRouter.Publish(new OpenShopBoostersMessage(item.Id));
+        }
         else if (_boostersProvider.TryUseBooster(item.Id)) MessageRouter.Publish(new UsedBoosterMessage(item.Id, ScreenId));
         else if (!isUsed) MessageRouter.Publish(new OpenBankMessage());
     }
