@@ -140,7 +140,11 @@ public sealed class PanelTests : IDisposable
         _canvas.Add(((UiNode)counter).At(0.5f, 0.5f));
         var layer = Layer("ElementsTopUI");
         // The second half of a double click leaves the bubble open.
-        for (var i = 0; i < 2; i++) _world.Tap(counter);
+        _world.Tap(counter);
+        _world.Run(0.4);
+        _world.Press(counter.WorldBox.Centre);
+        _world.Run(0.3);
+        _world.Release(counter.WorldBox.Centre);
         _world.Run(0.5);
         Assert.Single(Hints());
         _world.Tap(counter);
