@@ -98,6 +98,7 @@ public sealed class WidgetTests
         {
             TestWorld.Show(Piece(100, toggle));
             world.Tap(toggle.Node);
+            world.Run(0.5);
             world.Tap(toggle.Node);
             toggle.Node.Active = false;
             world.Run(0.5);

@@ -5,6 +5,7 @@ public class Toggle : Widget, IClickHandler
 {
     private bool _value;
     private ToggleGroup? _group;
+    private double _clickedAt = double.NegativeInfinity;
 
     public event Action<bool>? Changed;
 
@@ -32,10 +33,15 @@ public class Toggle : Widget, IClickHandler
     /// <summary>Sets the value without raising <see cref="Changed"/>, for example to show a saved setting.</summary>
     public void SetSilently(bool value) => Set(value, silently: true);
 
-    /// <summary>Switches the toggle. In a group a click can only turn it on, so that one toggle of the group stays on.</summary>
+    /// <summary>
+    /// Switches the toggle; the second half of a double click does not switch it back. In a group a click can only turn it on, so that one toggle of the
+    /// group stays on.
+    /// </summary>
     public void OnClick(PointerEvent pointer)
     {
-        if (Reacts) Value = _group is not null || !Value;
+        if (!Reacts || World.Clock.RealTime - _clickedAt < Input.DoubleClick) return;
+        _clickedAt = World.Clock.RealTime;
+        Value = _group is not null || !Value;
     }
 
     internal void Set(bool value, bool silently)
