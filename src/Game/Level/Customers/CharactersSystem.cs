@@ -128,12 +128,14 @@ public sealed class CharactersSystem : IDisposableService
     public Character? UseOrder(string orderId) => UseOrder(orderId, out _, 0);
 
     /// <summary>
-    /// Returns the orders that contain all these products, each as a list of products. Counts only customers who are waiting or have just given up.
+    /// Returns the orders that contain all these products, each as a list of products. Counts only customers who are waiting, have just
+    /// given up, or are sent out unserved because the time is up.
     /// </summary>
     public List<List<string>> FindOrders(IReadOnlyList<string> products) =>
     [
         .. from character in Characters
-           where character.Navigation.State is CharacterState.WaitOrder or CharacterState.CompleteOrder
+           where character.Navigation is { State: CharacterState.WaitOrder or CharacterState.CompleteOrder }
+               or { State: CharacterState.MoveToGoal, OrderState: OrderStateType.None }
            from order in character.Orders
            let wanted = GameUtility.GetProductsFromOrder(order)
            where !products.Except(wanted).Any()

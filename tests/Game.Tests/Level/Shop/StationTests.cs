@@ -168,7 +168,12 @@ public sealed class StationTests
         customer.CompleteOrder(OrderStateType.Failed);
         DoubleTap();
         Assert.NotEmpty(mannequin.Products);
-        level.World.Run(1);
+        level.WaitForEverybodyToLeave();
+        // The time is up while the player serves the next one.
+        level.Bring("Dress_110").ForceMoveToGoal(keepOrderState: true);
+        DoubleTap();
+        Assert.NotEmpty(mannequin.Products);
+        level.WaitForEverybodyToLeave();
         DoubleTap();
         Assert.Empty(mannequin.Products);
 
