@@ -120,8 +120,10 @@ public sealed class CustomerTests : IDisposable
     [Fact]
     public void ASecondTapServesACustomerWhoHasJustArrived()
     {
-        var mannequin = (DummyEntity)_level.Shop.DummyEntities.Find(static stand => stand.Identity.Id == "DressDummy_1")!;
-        mannequin.Consume("Dress_1", 0);
+        // The same dress also hangs on the other mannequin.
+        var mannequins = _level.Shop.DummyEntities.OfType<DummyEntity>().Where(static stand => stand.Identity.Id == "DressDummy_1").ToArray();
+        foreach (var stand in mannequins) stand.Consume("Dress_1", 0);
+        var mannequin = mannequins[0];
         var customer = Customers.CreateCharacters(1).Single();
         customer.SetupOrders([Dress], disableCharactersProgress: true, disableCharactersLeaving: true);
         _level.World.RunUntil(() => customer.Container.Node.Scale.X > 0.95f);

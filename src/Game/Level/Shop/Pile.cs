@@ -35,13 +35,13 @@ internal sealed class Pile(SceneEntity owner)
     public bool IsGivenUp => _refusals >= SceneEntity.SlowClicks && _characters.SomebodyWaitsForever
         && GameUtility.FindBlockedGroup() == owner.Data.Group;
 
-    /// <summary>Whether customers want more such orders than the other piles can become.</summary>
+    /// <summary>Whether the pile is what a customer wants, or customers want more such orders than the other piles can become.</summary>
     private bool IsWanted
     {
         get
         {
             var orders = _characters.FindOrders(owner.Products);
-            return orders.Count > _scene.DummyEntities.Count(other => other != owner && other.Data.Group == owner.Data.Group
+            return orders.Exists(order => order.Count == owner.Products.Count) || orders.Count > _scene.DummyEntities.Count(other => other != owner && other.Data.Group == owner.Data.Group
                 && other.Products.Count >= owner.Products.Count && orders.Exists(order => !other.Products.Except(order).Any()));
         }
     }
