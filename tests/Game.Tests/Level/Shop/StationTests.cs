@@ -226,6 +226,25 @@ public sealed class StationTests
         Assert.Equal(state, steamer.CurrentStateName);
     }
 
+    /// <summary>The player still tries to save it.</summary>
+    [Theory]
+    [InlineData(19, SceneEntity.Idle)]
+    [InlineData(20, SceneEntity.Broken)]
+    public void WhereNothingMayBeThrownAwayLateTapsKeepABurntProduct(int index, string state)
+    {
+        using var shop = new OpenShop(level: index);
+        shop.Level.Awake();
+        var steamer = OpenShop.Find("Steamer_1", 1);
+        shop.Tap("DressStorage_1");
+        shop.World.RunUntil(() => steamer.CurrentStateName == SceneEntity.Broken);
+        for (var i = 0; i < 2; i++)
+        {
+            shop.World.Run(0.2);
+            shop.Tap(steamer);
+        }
+        Assert.Equal(state, steamer.CurrentStateName);
+    }
+
     [Fact]
     public void APressThatComesTooLateDoesNotStartADoubleTap()
     {
