@@ -38,7 +38,7 @@ public class Button : Widget, IPressHandler, IReleaseHandler, IClickHandler
         if (Reacts) Clicked?.Invoke();
     }
 
-    protected internal override void OnEnable() => _newUntil = World.Input.Pointer.HasJustClicked ? 0 : World.Clock.RealTime + Input.DoubleClick;
+    protected internal override void OnEnable() => _newUntil = World.Input.Pointer.HasJustClicked ? 0 : World.Clock.RealTime + Pointer.DoubleClick;
 
     protected internal override void OnDisable() => Press(false);
 

@@ -5,7 +5,6 @@ public class Toggle : Widget, IClickHandler
 {
     private bool _value;
     private ToggleGroup? _group;
-    private double _clickedAt = double.NegativeInfinity;
 
     public event Action<bool>? Changed;
 
@@ -39,9 +38,7 @@ public class Toggle : Widget, IClickHandler
     /// </summary>
     public void OnClick(PointerEvent pointer)
     {
-        if (!Reacts || World.Clock.RealTime - _clickedAt < Input.DoubleClick) return;
-        _clickedAt = World.Clock.RealTime;
-        Value = _group is not null || !Value;
+        if (Reacts && !World.Input.IsDoubleClick) Value = _group is not null || !Value;
     }
 
     internal void Set(bool value, bool silently)

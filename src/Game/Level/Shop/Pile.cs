@@ -41,7 +41,8 @@ internal sealed class Pile(SceneEntity owner)
         get
         {
             var orders = _characters.FindOrders(owner.Products);
-            return orders.Exists(order => order.Count == owner.Products.Count) || orders.Count > _scene.DummyEntities.Count(other => other != owner && other.Data.Group == owner.Data.Group
+            if (orders.Exists(order => order.Count == owner.Products.Count)) return true;
+            return orders.Count > _scene.DummyEntities.Count(other => other != owner && other.Data.Group == owner.Data.Group
                 && other.Products.Count >= owner.Products.Count && orders.Exists(order => !other.Products.Except(order).Any()));
         }
     }

@@ -7,7 +7,6 @@ public sealed class UISettingsButtonToggle : View
 
     private readonly Ui<Button> _button;
     private readonly UiNode _strike = Piece("strike", 76).At(0.5f, 0.5f);
-    private double _changedAt = double.NegativeInfinity;
 
     private UISettingsButtonToggle(string symbol)
     {
@@ -34,8 +33,7 @@ public sealed class UISettingsButtonToggle : View
     public void ClickedExecute()
     {
         // The second half of a double click would switch the setting back.
-        if (World.Clock.RealTime - _changedAt < Input.DoubleClick) return;
-        _changedAt = World.Clock.RealTime;
+        if (World.Input.IsDoubleClick) return;
         Value = !Value;
         Changed?.Invoke(Value);
     }

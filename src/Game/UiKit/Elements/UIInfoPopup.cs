@@ -3,11 +3,11 @@ namespace Amberlyn.UiKit;
 /// <summary>Shows information in front of a window until the player presses anywhere.</summary>
 public class UIInfoPopup : UIBehaviourElement
 {
-    private double _shownAt;
+    private int _shownAt;
 
     public override void Show(Action? callback = null, bool force = false)
     {
-        _shownAt = World.Clock.RealTime;
+        _shownAt = World.Clock.Frame;
         Node.Active = true;
         base.Show(callback, force);
     }
@@ -21,6 +21,6 @@ public class UIInfoPopup : UIBehaviourElement
     protected override void OnUpdate()
     {
         // Ignore the click that opened the popup, and the second half of a double click.
-        if (World.Input.WentDown && World.Clock.RealTime - _shownAt >= Input.DoubleClick) Hide();
+        if (World.Input.WentDown && !World.Input.IsDoubleClick && World.Clock.Frame > _shownAt) Hide();
     }
 }

@@ -71,8 +71,6 @@ public sealed class UIBoosterItem : View
     public void Refresh(bool isUsed)
     {
         IsUsed = isUsed;
-        // Removing a choice costs nothing.
-        Get<Button>()!.IsCostly = !isUsed;
         var (count, isLocked, isResting) = (_boostersProvider.GetBoosterAvailableCount(Id), IsLocked, _boostersProvider.IsBoosterOnCooldown(Id));
         _slot.Key = $"Art/Ui/slot#{(isLocked ? "locked" : isUsed ? "chosen" : "plain")}";
         _icon.LoadIcon(RewardTypes.Booster, Id, isBigIcon: true, isGreyIcon: isLocked || isResting);

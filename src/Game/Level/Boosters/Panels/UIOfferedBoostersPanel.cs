@@ -109,6 +109,8 @@ public sealed class UIOfferedBoostersPanel : View
 
     private void Choose(UIBoosterItem item)
     {
+        // Only the first press on a tile may have been meant for the pin that lay there. Changing a choice costs nothing.
+        item.Node.Get<Button>()!.IsCostly = false;
         // A booster that already works in this level can't be used again: do not sell another one.
         if (item.IsUsed && !Chosen.Contains(item.Id)) return;
         _wanted = null;
@@ -120,15 +122,12 @@ public sealed class UIOfferedBoostersPanel : View
         else if (item.Id != _lastChange.Id || World.Clock.RealTime >= _lastChange.Time + UnseenTime)
         {
             _lastChange = (item.Id, World.Clock.RealTime);
-            if (Chosen.Remove(item.Id))
+            if (Chosen.Remove(item.Id)) MessageRouter.Publish(new UnSelectedBoosterMessage(item.Id, ScreenId));
+            else
             {
-                MessageRouter.Publish(new UnSelectedBoosterMessage(item.Id, ScreenId));
-                // The player may want it back at once.
-                item.Node.Get<Button>()!.IsCostly = false;
-                return;
+                Chosen.Add(item.Id);
+                MessageRouter.Publish(new SelectedBoosterMessage(item.Id, ScreenId));
             }
-            Chosen.Add(item.Id);
-            MessageRouter.Publish(new SelectedBoosterMessage(item.Id, ScreenId));
         }
     }
 
