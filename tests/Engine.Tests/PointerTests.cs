@@ -55,6 +55,21 @@ public sealed class PointerTests
         Assert.Equal(told, string.Join(", ", _told));
     }
 
+    /// <summary>Some things close only at the second click, for example a text that is still being typed.</summary>
+    [Fact]
+    public void AThirdQuickClickDoesNotReachWhatTheSecondHasUncovered()
+    {
+        using var world = new TestWorld();
+        TestWorld.Show(Sheet("below", 400, new Clicks(_told)).Add(Sheet("text", 200, new Clicks(_told))));
+        world.Tap(Vector2.Zero);
+        world.Run(0.3);
+        world.Tap(Vector2.Zero);
+        Scenes.Active.FindDeep("text")!.Active = false;
+        world.Run(0.3);
+        world.Tap(Vector2.Zero);
+        Assert.Equal(["text", "text"], _told);
+    }
+
     [Fact]
     public void RowsOfAListTakeQuickClicks()
     {

@@ -44,10 +44,13 @@ public sealed class Input
     /// <summary>Returns the node that would handle a press at this point in world coordinates; null if there is none.</summary>
     public static Node? FindTaker(Vector2 world) => Pointer.FindTaker(world);
 
-    /// <summary>Lets the next press count, however soon it comes. To be called when the last click was not meant for the node that has taken it.</summary>
+    /// <summary>
+    /// Treats the last click as if it had not happened. The next press counts, however soon it comes. Only a price that appears now ignores presses
+    /// for a moment. To be called when the player may have meant something else.
+    /// </summary>
     public void ForgetClick() => Pointer.ForgetClick();
 
-    /// <summary>Lets the next press on a price count earlier than usual. To be called when the player has just bought what she may want to buy more of.</summary>
+    /// <summary>Lets the next press on a price count earlier than usual. To be called after a purchase that the player may want to repeat.</summary>
     public void ExpectPurchase() => Pointer.ExpectPurchase();
 
     /// <summary>Whether the last press was the second half of a double click on one thing.</summary>

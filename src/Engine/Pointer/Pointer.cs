@@ -21,8 +21,11 @@ internal sealed class Pointer
 
     private Vector2 _position, _pressedAt, _clickedAt;
     private Node? _pressed, _dragged, _clicked;
-    private double _clickTime, _firstClickTime, _priceRest;
+    private double _clickTime, _priceRest;
     private bool _isDown, _isDragging;
+
+    /// <summary>Time of the last click that was not the second half of a double click.</summary>
+    private double _firstClickTime;
 
     /// <summary>Distance in window pixels from which a press becomes a drag. In small windows it is not smaller: hands shake as much there.</summary>
     private static float DragDistance => 10 * Math.Max(1, World.Screen.Sharpness);
