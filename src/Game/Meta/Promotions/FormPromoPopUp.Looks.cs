@@ -2,6 +2,9 @@ namespace Amberlyn.Meta.Promotions;
 
 public sealed partial class FormPromoPopUp
 {
+    /// <summary>Minimum length of a swipe, in units. Shorter movements belong to a click: the pointer rarely stands still.</summary>
+    private const float SwipeDistance = 0.3f;
+
     [Template(UIManager.Folder + FormNames.PromoPopUpStarter)]
     private static Node CreateStarter() => CreateOne(ScriptTerms.EASY_START, hasGift: true);
 
@@ -64,11 +67,12 @@ public sealed partial class FormPromoPopUp
         return window.AsForm(question, "ui_popup");
     }
 
-    /// <summary>Scrolls to the offer on the left or right if the player has swiped over the offers, not elsewhere.</summary>
+    /// <summary>Scrolls to the offer on the left or right if the player has swiped over the offers, not over an arrow or the question.</summary>
     private void Swipe(SwipeManager.SwipeDirection direction, Vector2 start, Vector2 end)
     {
-        if (CurrentPanel is not { } panel
-            || Math.Abs(World.Screen.ToWorld(start).Y - panel.Node.WorldPosition.Y) > panel.Node.WorldBox.Size.Y / 2) return;
+        var (from, to) = (World.Screen.ToWorld(start), World.Screen.ToWorld(end));
+        if (Vector2.Distance(from, to) < SwipeDistance || ConfirmationForm is { Node.Active: true }) return;
+        if (!_panels.Exists(panel => ((UiNode)panel.Node).Contains(from))) return;
         if (direction == SwipeManager.SwipeDirection.Right) OnScrollButtonClick(-1);
         else if (direction == SwipeManager.SwipeDirection.Left) OnScrollButtonClick(1);
     }
