@@ -1,6 +1,5 @@
 using Amberlyn.Data;
 using Amberlyn.Data.Balance;
-using Amberlyn.Flows;
 using Amberlyn.Level;
 using Amberlyn.Level.Customers;
 using Amberlyn.Level.Shop;

@@ -1,5 +1,4 @@
 using Amberlyn.Data;
-using Amberlyn.Flows;
 using Amberlyn.Level;
 using Amberlyn.Level.Boosters;
 using Amberlyn.Level.Customers;

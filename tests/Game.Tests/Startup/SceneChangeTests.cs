@@ -1,5 +1,4 @@
 using Amberlyn.Data;
-using Amberlyn.Flows;
 using Amberlyn.Startup;
 using static Amberlyn.Tests.PlayedGame;
 
