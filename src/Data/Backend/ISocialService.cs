@@ -1,6 +1,6 @@
 using SkiaSharp;
 
-namespace Amberlyn.Services;
+namespace Amberlyn.Data;
 
 /// <summary>The player's account in the social network.</summary>
 public interface ISocialService : IService

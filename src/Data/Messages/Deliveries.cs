@@ -1,5 +1,3 @@
-using Amberlyn.Meta.Upgrades;
-
 namespace Amberlyn.Messages;
 
 public sealed record DeliveryUpdateMessage(int Segment = 0, string ItemId = "", int UpgradeLevel = 0, float TotalTime = 0,
@@ -11,6 +9,5 @@ public sealed record InstantDeliveryCompleteMessage(string ItemId = "", bool IsC
 public sealed record HasCompletedDeliveryMessage;
 public sealed record UpgradeFinishedMessage;
 public sealed record ShopUpgradesItemsLoadedMessage;
-public sealed record RetransformShopUpgradeItemMessage(UIShopUpgradesItem? Item = null, ItemSortType SortType = ItemSortType.Reccommendation);
 public sealed record ShopOpeningRewardsMessage;
 public sealed record UseSkinMessage(bool IsReward = false, string ItemId = "", string SkinId = "");

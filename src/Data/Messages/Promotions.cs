@@ -6,6 +6,7 @@ public sealed record OfferActivationMessage(string Name = "");
 public sealed record OfferDeactivationMessage(string Name = "", string Reason = "", int Cycle = 0, int PurchaseAmount = 0);
 public sealed record OfferWindowOpenMessage(string Name = "", int Number = 0);
 public sealed record OfferWindowCloseMessage(string Name = "", int Number = 0);
+public sealed record OpenPromoMessage(string From = "");
 public sealed record PromotionShowingMessage;
 public sealed record PromotionStateChangedMessage(string State = "", double EndTime = 0);
 public sealed record PromotionStateTimeIsOverMessage;

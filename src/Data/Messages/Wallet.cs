@@ -1,15 +1,16 @@
 using Amberlyn.Data.Balance;
-using Amberlyn.Services;
 
 namespace Amberlyn.Messages;
 
 /// <summary>Reward that flies to the player's counters.</summary>
 public readonly record struct DropInfo(RewardTypes Type, string SubType, int Count);
 
+public sealed record CommomDataLoadedMessage;
 public sealed record CoinsAccrualMessage(int Amount = 0, AccrualType AccrualType = default);
 public sealed record CoinsSpendMessage(int Amount = 0, string ProductType = "", string ProductId = "");
 public sealed record GemsAccrualMessage(int Amount = 0, AccrualType AccrualType = default);
 public sealed record GemsSpendMessage(int Amount = 0, string ProductType = "", string ProductId = "");
+public sealed record BoosterAccrualMessage(string Id = "", BoosterScreenId ScreenId = default, AccrualType AccrualType = default);
 public sealed record CoinsExchangeMessage;
 public sealed record CoinsExchangeConfirmMessage(CompositePriceData? ExchangePrice = null);
 public sealed record LivesChangedMessage(int LivesCount = 0);

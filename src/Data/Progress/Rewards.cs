@@ -1,10 +1,9 @@
 using Amberlyn.Data.Balance;
-using Amberlyn.Level.Boosters;
 
 namespace Amberlyn.Progress;
 
 /// <summary>Gives the player rewards. Stations, passes and fabrics are given by <see cref="LevelDataProvider.GiveRewards"/> instead.</summary>
-internal static class Rewards
+public static class Rewards
 {
     [StaticInject] private static IBoostersProvider _boostersProvider = null!;
     [StaticInject] private static ICommonDataProvider _commonDataProvider = null!;

@@ -1,5 +1,4 @@
 using Amberlyn.Progress;
-using Amberlyn.Services;
 
 namespace Amberlyn.Data.Saves;
 

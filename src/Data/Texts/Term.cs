@@ -2,7 +2,7 @@ using System.Globalization;
 
 namespace Amberlyn.Texts;
 
-internal static class Term
+public static class Term
 {
     /// <summary>
     /// Returns a text in the player's language. If it is missing, returns an empty text instead of null, because callers fill in its placeholders

@@ -1,6 +1,5 @@
 using Amberlyn.Data.Balance;
 using Amberlyn.Data.Saves;
-using Amberlyn.Level.Boosters;
 using Amberlyn.Progress;
 
 namespace Amberlyn.Data.Wallet;

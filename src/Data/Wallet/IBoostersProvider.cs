@@ -1,6 +1,6 @@
 using Amberlyn.Data.Balance;
 
-namespace Amberlyn.Level.Boosters;
+namespace Amberlyn.Data;
 
 /// <summary>Manages the boosters that the player owns, selects and uses. Some boosters share their stock with another one.</summary>
 public interface IBoostersProvider : IService

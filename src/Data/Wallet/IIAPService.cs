@@ -1,6 +1,6 @@
 using Amberlyn.Data.Balance;
 
-namespace Amberlyn.Services;
+namespace Amberlyn.Data;
 
 /// <summary>Sells products for real or play money. A <see cref="PurchasedProductMessage"/> in a later frame reports each purchase.</summary>
 public interface IIAPService : IService

@@ -1,6 +1,6 @@
 using Amberlyn.Data.Balance;
 
-namespace Amberlyn.Services;
+namespace Amberlyn.Data;
 
 /// <summary>Product with its name and price in the store.</summary>
 public sealed record StoreProduct(string Id)

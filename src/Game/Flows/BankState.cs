@@ -1,5 +1,3 @@
-using Amberlyn.Services;
-
 namespace Amberlyn.Flows;
 
 /// <summary>Shows the bank. All states that show the bank, such as <c>Bank_FromBoosters</c>, share this object and its window.</summary>

@@ -1,6 +1,5 @@
 using Amberlyn.CityMap;
 using Amberlyn.Meta.Confirmation;
-using Amberlyn.Services;
 
 namespace Amberlyn.Flows;
 

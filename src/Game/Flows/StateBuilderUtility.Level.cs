@@ -1,4 +1,3 @@
-using Amberlyn.Level.Boosters;
 using Amberlyn.Level.States;
 
 namespace Amberlyn.Flows;

@@ -2,7 +2,6 @@ using Amberlyn.Level.Boosters;
 
 namespace Amberlyn.Messages;
 
-public sealed record BoosterAccrualMessage(string Id = "", BoosterScreenId ScreenId = default, AccrualType AccrualType = default);
 public sealed record RechargedBoosterMessage(string Id = "");
 public sealed record ShownBoosterMessage(string Id = "", BoosterScreenId ScreenId = default);
 public sealed record SelectedBoosterMessage(string Id = "", BoosterScreenId ScreenId = default);

@@ -1,4 +1,4 @@
-namespace Amberlyn.Data;
+namespace Amberlyn.Services;
 
 /// <summary>Chooses the balance that the game uses. The choice comes from a configuration file, or from a tester.</summary>
 public interface IRemoteConfig : IService

@@ -1,6 +1,4 @@
-using Amberlyn.Services;
-
-namespace Amberlyn.Data.Balance;
+namespace Amberlyn.Services;
 
 /// <summary>Reads the configuration from "Settings/RemoteConfig.json" in the game's content, again at every fetch.</summary>
 [RegisterSingleton(typeof(IRemoteConfig))]

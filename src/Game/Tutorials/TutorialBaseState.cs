@@ -1,5 +1,4 @@
 using Amberlyn.Level;
-using Amberlyn.Level.Boosters;
 using Amberlyn.Level.Customers;
 using Amberlyn.CityMap;
 using Amberlyn.Progress;

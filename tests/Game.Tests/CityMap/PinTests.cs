@@ -1,4 +1,5 @@
 using Amberlyn.CityMap;
+using Amberlyn.Data;
 using Amberlyn.Level.Boosters;
 using Amberlyn.Level.Ui;
 using Amberlyn.Progress;

@@ -1,7 +1,6 @@
 using Amberlyn.Data;
 using Amberlyn.Data.Backend;
 using Amberlyn.Data.Saves;
-using Amberlyn.Services;
 
 namespace Amberlyn.Tests.Data;
 

@@ -1,7 +1,6 @@
 using Amberlyn.Data;
 using Amberlyn.Data.Balance;
 using Amberlyn.Data.Wallet;
-using Amberlyn.Level.Boosters;
 
 namespace Amberlyn.Tests.Data;
 

@@ -1,7 +1,6 @@
 using Amberlyn.Data;
 using Amberlyn.Data.Balance;
 using Amberlyn.Progress;
-using Amberlyn.Tutorials;
 using static Amberlyn.Data.Balance.DailyTaskConditionType;
 
 namespace Amberlyn.Tests.Data;
@@ -104,7 +103,6 @@ public sealed class DailyTaskSearchTests : IDisposable
             ("get_DailyTasksData", _ => tasks),
             ("get_WorldCommonData", _ => new WorldCommonData { Shops = shops.Keys.ToDictionary(id => id, _ => (IReadOnlyList<string>)[]) }),
             ("get_Segments", _ => shops)));
-        TestGame.Replace(StandIn.For<ITutorialService>());
         DailyTaskActivationMessage? offer = null;
         using var subscription = MessageRouter.Subscribe<DailyTaskActivationMessage>(message => offer = message);
 

@@ -1,7 +1,6 @@
 using Amberlyn.Data;
 using Amberlyn.Data.Balance;
 using Amberlyn.Data.Saves;
-using Amberlyn.Level.Boosters;
 using static Amberlyn.Data.Saves.DailyTaskProgressionData;
 
 namespace Amberlyn.Tests.Data;

@@ -1,4 +1,3 @@
-using Amberlyn.Data;
 using Amberlyn.Services;
 
 namespace Amberlyn.Tests.Data;

@@ -1,5 +1,4 @@
 using Amberlyn.Data;
-using Amberlyn.Level.Boosters;
 
 namespace Amberlyn.Tests.Data;
 

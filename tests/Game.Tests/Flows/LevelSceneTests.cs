@@ -1,6 +1,5 @@
 using Amberlyn.Data;
 using Amberlyn.Level;
-using Amberlyn.Level.Boosters;
 using Amberlyn.Progress;
 using Amberlyn.Startup;
 

@@ -1,7 +1,6 @@
 using Amberlyn.Data;
 using Amberlyn.Data.Balance;
 using Amberlyn.Progress;
-using Amberlyn.Services;
 using Amberlyn.Tutorials;
 using static Amberlyn.Data.Saves.DailyTaskProgressionData;
 

@@ -1,7 +1,6 @@
 using Amberlyn.Data;
 using Amberlyn.Data.Balance;
 using Amberlyn.Level;
-using Amberlyn.Level.Boosters;
 using Amberlyn.Level.Customers;
 
 namespace Amberlyn.Tests.Level;

@@ -1,5 +1,4 @@
 using Amberlyn.Data;
-using Amberlyn.Level.Boosters;
 using Amberlyn.Meta.Bank;
 using Amberlyn.Services;
 using Amberlyn.Tests.Level.Ui;

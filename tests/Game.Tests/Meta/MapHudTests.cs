@@ -4,7 +4,6 @@ using Amberlyn.Meta.MapHud;
 using Amberlyn.Meta.MapWindows;
 using Amberlyn.Meta.Upgrades;
 using Amberlyn.Progress;
-using Amberlyn.Services;
 using Amberlyn.Texts;
 using Amberlyn.Tutorials;
 using static Amberlyn.Data.Saves.DailyTaskProgressionData;

@@ -1,5 +1,4 @@
 using Amberlyn.Data;
-using Amberlyn.Level.Boosters;
 using Amberlyn.Meta.Deliveries;
 using Amberlyn.Meta.Rewards;
 using Amberlyn.Progress;

@@ -1,6 +1,5 @@
 using Amberlyn.Data;
 using Amberlyn.Data.Balance;
-using Amberlyn.Level.Boosters;
 using Amberlyn.Services;
 
 namespace Amberlyn.Tests.Services;

@@ -1,5 +1,4 @@
 using Amberlyn.Data;
-using Amberlyn.Level.Boosters;
 using Amberlyn.Progress;
 using Amberlyn.Tests.Level;
 

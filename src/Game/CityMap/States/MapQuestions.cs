@@ -1,5 +1,4 @@
 using Amberlyn.Meta.Confirmation;
-using Amberlyn.Services;
 
 namespace Amberlyn.CityMap.States;
 

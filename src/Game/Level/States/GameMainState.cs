@@ -1,4 +1,3 @@
-using Amberlyn.Level.Boosters;
 using Amberlyn.Level.Customers;
 using Amberlyn.Level.Shop;
 using Amberlyn.Level.Status;

@@ -1,7 +1,5 @@
-using Amberlyn.Level.Boosters;
 using Amberlyn.Meta.Confirmation;
 using Amberlyn.Progress;
-using Amberlyn.Services;
 
 namespace Amberlyn.Meta.Bank;
 

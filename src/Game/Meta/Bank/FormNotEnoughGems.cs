@@ -1,5 +1,3 @@
-using Amberlyn.Services;
-
 namespace Amberlyn.Meta.Bank;
 
 /// <summary>Offers the two smallest packs of gems when the player lacks only a few gems.</summary>

@@ -1,3 +1,5 @@
+using Amberlyn.Services;
+
 namespace Amberlyn.Meta.Developers;
 
 /// <summary>

@@ -1,6 +1,5 @@
 using Amberlyn.Data.Balance;
 using Amberlyn.Progress;
-using Amberlyn.Services;
 
 namespace Amberlyn.Meta.Promotions;
 

@@ -1,5 +1,4 @@
 using Amberlyn.Data;
-using Amberlyn.Level.Boosters;
 using Amberlyn.Level.Ui;
 using Amberlyn.Meta.Lives;
 using Amberlyn.Progress;

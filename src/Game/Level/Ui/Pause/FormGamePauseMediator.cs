@@ -1,4 +1,3 @@
-using Amberlyn.Level.Boosters;
 using Amberlyn.Progress;
 
 namespace Amberlyn.Level.Ui;

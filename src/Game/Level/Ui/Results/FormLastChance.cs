@@ -1,4 +1,3 @@
-using Amberlyn.Level.Boosters;
 using Amberlyn.Meta;
 
 namespace Amberlyn.Level.Ui;

@@ -1,5 +1,4 @@
 using Amberlyn.Data.Balance;
-using Amberlyn.Level.Boosters;
 
 namespace Amberlyn.Level.Ui;
 
