@@ -1,4 +1,4 @@
-namespace Amberlyn.Utilities;
+namespace Amberlyn.UiKit;
 
 /// <summary>Helps with common changes to figures.</summary>
 public static class SkeletonUtility

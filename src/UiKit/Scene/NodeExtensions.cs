@@ -1,4 +1,4 @@
-namespace Amberlyn.Utilities;
+namespace Amberlyn.UiKit;
 
 public static class NodeExtensions
 {
