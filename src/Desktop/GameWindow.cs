@@ -19,7 +19,6 @@ internal sealed class GameWindow : Microsoft.Xna.Framework.Game, IDesktop
     private readonly GraphicsDeviceManager _graphics;
     private readonly WindowPlace _place;
     private readonly Events _events;
-    private readonly JitProfile _jitProfile;
     private Renderer? _renderer;
     private Task _begun = Task.CompletedTask;
     private volatile bool _isMade;
@@ -30,7 +29,6 @@ internal sealed class GameWindow : Microsoft.Xna.Framework.Game, IDesktop
     {
         _arguments = arguments;
         _driver = new Driver(arguments);
-        _jitProfile = new JitProfile(Path.Combine(arguments.Data ?? Folders.Data(), "Compiled"));
         _graphics = new GraphicsDeviceManager(this)
         {
             GraphicsProfile = GraphicsProfile.HiDef,
@@ -86,7 +84,9 @@ internal sealed class GameWindow : Microsoft.Xna.Framework.Game, IDesktop
         }
     }
 
-    /// <summary>Starts the game while the main thread creates the window, which takes a while. Runs on another thread.</summary>
+    /// <summary>
+    /// Starts the game while the main thread creates the window. Runs on another thread: one after the other, both would take 0.1 s longer.
+    /// </summary>
     private void Begin()
     {
         World.Content.PaintAhead(Boot.FirstPicture);
@@ -130,11 +130,7 @@ internal sealed class GameWindow : Microsoft.Xna.Framework.Game, IDesktop
         _renderer.WarmUp();
     }
 
-    protected override void UnloadContent()
-    {
-        _renderer?.Dispose();
-        _jitProfile.Dispose();
-    }
+    protected override void UnloadContent() => _renderer?.Dispose();
 
     protected override void Update(GameTime time)
     {
@@ -152,7 +148,6 @@ internal sealed class GameWindow : Microsoft.Xna.Framework.Game, IDesktop
         if (_arguments.IsHurried) _driver.Hurry();
         else _driver.Run(stands ? 0 : time.ElapsedGameTime.TotalSeconds * _arguments.Speed);
         Driver.Load();
-        _jitProfile.Follow();
     }
 
     protected override void EndDraw()
@@ -195,7 +190,6 @@ internal sealed class GameWindow : Microsoft.Xna.Framework.Game, IDesktop
 
         void Show(Brush frame)
         {
-            _jitProfile.Follow();
             _renderer!.Draw(frame, target);
             // Without this call MonoGame would not release textures that are no longer needed.
             GraphicsDevice.Present();

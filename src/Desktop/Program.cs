@@ -19,7 +19,6 @@ if (arguments.WantsHelp)
     Console.WriteLine(Arguments.Help);
     return 0;
 }
-Memory.PauseCollections();
 // Only on Linux can SDL draw with OpenGL without a window.
 if (arguments.Offscreen && OperatingSystem.IsLinux()) Sdl.SetVariable("SDL_VIDEODRIVER", "offscreen");
 using var window = new GameWindow(arguments);
