@@ -1,5 +1,5 @@
 using System.Text;
-using Amberlyn.Progress;
+using Amberlyn.Data.Progress;
 
 namespace Amberlyn.Data.Saves;
 

@@ -1,5 +1,5 @@
 using Amberlyn.CityMap.States;
-using Amberlyn.Progress;
+using Amberlyn.Data.Progress;
 using Amberlyn.Services.Narrative;
 using Amberlyn.Startup;
 

@@ -1,6 +1,6 @@
 using Amberlyn.CityMap.Pins;
 using Amberlyn.CityMap.Scenery;
-using Amberlyn.Progress;
+using Amberlyn.Data.Progress;
 
 namespace Amberlyn.CityMap;
 

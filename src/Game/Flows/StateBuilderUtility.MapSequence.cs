@@ -1,6 +1,6 @@
 using Amberlyn.CityMap;
 using Amberlyn.CityMap.States;
-using Amberlyn.Progress;
+using Amberlyn.Data.Progress;
 using Amberlyn.Tutorials;
 
 namespace Amberlyn.Flows;

@@ -1,7 +1,7 @@
+using Amberlyn.Data.Progress;
 using Amberlyn.Level.Customers;
 using Amberlyn.Level.Shop;
 using Amberlyn.Level.States;
-using Amberlyn.Progress;
 using Amberlyn.Startup;
 
 namespace Amberlyn.Level;

@@ -1,4 +1,4 @@
-using Amberlyn.Progress;
+using Amberlyn.Data.Progress;
 using Paths = Amberlyn.Utilities.Consts.Resources.Shop;
 
 namespace Amberlyn.Meta;

@@ -1,7 +1,7 @@
 using System.Globalization;
 using System.Text.RegularExpressions;
 using Amberlyn.Data.Balance;
-using Amberlyn.Progress;
+using Amberlyn.Data.Progress;
 using Amberlyn.Services.Narrative;
 
 namespace Amberlyn.Startup;

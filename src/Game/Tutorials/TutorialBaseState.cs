@@ -1,7 +1,7 @@
+using Amberlyn.CityMap;
+using Amberlyn.Data.Progress;
 using Amberlyn.Level;
 using Amberlyn.Level.Customers;
-using Amberlyn.CityMap;
-using Amberlyn.Progress;
 
 namespace Amberlyn.Tutorials;
 

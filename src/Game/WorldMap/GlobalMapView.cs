@@ -1,5 +1,5 @@
 using Amberlyn.CityMap.Scenery;
-using Amberlyn.Progress;
+using Amberlyn.Data.Progress;
 
 namespace Amberlyn.WorldMap;
 

@@ -1,6 +1,6 @@
 using Amberlyn.CityMap;
 using Amberlyn.Data;
-using Amberlyn.Progress;
+using Amberlyn.Data.Progress;
 
 namespace Amberlyn.Tests.CityMap;
 

@@ -1,7 +1,7 @@
 using Amberlyn.CityMap;
 using Amberlyn.CityMap.Pins;
 using Amberlyn.Data;
-using Amberlyn.Progress;
+using Amberlyn.Data.Progress;
 
 namespace Amberlyn.Tests.CityMap;
 

@@ -1,5 +1,5 @@
 using Amberlyn.CityMap.Shops;
-using Amberlyn.Progress;
+using Amberlyn.Data.Progress;
 using Amberlyn.Tests.Flows;
 
 namespace Amberlyn.Tests.CityMap;

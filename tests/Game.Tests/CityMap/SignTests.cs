@@ -1,7 +1,7 @@
 using Amberlyn.CityMap;
 using Amberlyn.CityMap.Scenery;
 using Amberlyn.CityMap.Shops;
-using Amberlyn.Progress;
+using Amberlyn.Data.Progress;
 
 namespace Amberlyn.Tests.CityMap;
 

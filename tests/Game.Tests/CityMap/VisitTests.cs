@@ -1,7 +1,7 @@
 using Amberlyn.CityMap;
 using Amberlyn.Data;
+using Amberlyn.Data.Progress;
 using Amberlyn.Data.Saves;
-using Amberlyn.Progress;
 using Amberlyn.Tests.Flows;
 using static Amberlyn.Data.Saves.BonusLevelData;
 

@@ -1,6 +1,6 @@
 using Amberlyn.CityMap.Pins;
 using Amberlyn.Data;
-using Amberlyn.Progress;
+using Amberlyn.Data.Progress;
 
 namespace Amberlyn.Tests.CityMap;
 

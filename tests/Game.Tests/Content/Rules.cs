@@ -1,8 +1,8 @@
 using Amberlyn.Data;
 using Amberlyn.Data.Balance;
+using Amberlyn.Data.Progress;
 using Amberlyn.Level.Boosters;
 using Amberlyn.Lobby;
-using Amberlyn.Progress;
 using Amberlyn.Services;
 using static Amberlyn.Tests.Content.GameContent;
 

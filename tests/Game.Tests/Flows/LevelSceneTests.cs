@@ -1,6 +1,6 @@
 using Amberlyn.Data;
+using Amberlyn.Data.Progress;
 using Amberlyn.Level;
-using Amberlyn.Progress;
 using Amberlyn.Startup;
 
 namespace Amberlyn.Tests.Flows;

@@ -1,6 +1,6 @@
 using Amberlyn.Data;
 using Amberlyn.Data.Balance;
-using Amberlyn.Progress;
+using Amberlyn.Data.Progress;
 using Amberlyn.Tutorials;
 using static Amberlyn.Data.Saves.DailyTaskProgressionData;
 

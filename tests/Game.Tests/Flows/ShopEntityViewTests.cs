@@ -1,6 +1,6 @@
+using Amberlyn.Data.Progress;
 using Amberlyn.Looks;
 using Amberlyn.Meta;
-using Amberlyn.Progress;
 
 namespace Amberlyn.Tests.Flows;
 

@@ -1,7 +1,7 @@
 using Amberlyn.Data;
 using Amberlyn.Data.Balance;
+using Amberlyn.Data.Progress;
 using Amberlyn.Level.Customers;
-using Amberlyn.Progress;
 
 namespace Amberlyn.Tests.Level;
 

@@ -1,10 +1,10 @@
 using Amberlyn.Data;
 using Amberlyn.Data.Balance;
+using Amberlyn.Data.Progress;
 using Amberlyn.Level;
 using Amberlyn.Level.Customers;
 using Amberlyn.Level.Shop;
 using Amberlyn.Looks;
-using Amberlyn.Progress;
 
 namespace Amberlyn.Tests.Level;
 

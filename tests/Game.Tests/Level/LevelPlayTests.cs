@@ -1,8 +1,8 @@
 using Amberlyn.Data;
+using Amberlyn.Data.Progress;
 using Amberlyn.Level;
 using Amberlyn.Level.Customers;
 using Amberlyn.Level.Ui;
-using Amberlyn.Progress;
 using Amberlyn.Tests.Level.Shop;
 
 namespace Amberlyn.Tests.Level;

@@ -1,6 +1,6 @@
 using Amberlyn.Data.Balance;
+using Amberlyn.Data.Progress;
 using Amberlyn.Level;
-using Amberlyn.Progress;
 
 namespace Amberlyn.Tests.Level;
 

@@ -1,6 +1,6 @@
 using Amberlyn.Data;
+using Amberlyn.Data.Progress;
 using Amberlyn.Level;
-using Amberlyn.Progress;
 using Saves = Amberlyn.Data.Saves;
 
 namespace Amberlyn.Tests.Level;

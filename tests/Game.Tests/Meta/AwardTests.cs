@@ -1,8 +1,8 @@
 using Amberlyn.CityMap;
 using Amberlyn.Data;
+using Amberlyn.Data.Progress;
 using Amberlyn.Level.Boosters;
 using Amberlyn.Meta.Achievements;
-using Amberlyn.Progress;
 
 namespace Amberlyn.Tests.Meta;
 

@@ -1,8 +1,8 @@
 using Amberlyn.Data;
-using Amberlyn.Level.Customers;
+using Amberlyn.Data.Progress;
 using Amberlyn.Level;
+using Amberlyn.Level.Customers;
 using Amberlyn.Meta.Developers;
-using Amberlyn.Progress;
 using Amberlyn.Tutorials;
 
 namespace Amberlyn.Tests.Meta;

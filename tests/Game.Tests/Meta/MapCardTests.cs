@@ -1,6 +1,6 @@
 using Amberlyn.Data;
+using Amberlyn.Data.Progress;
 using Amberlyn.Meta.MapWindows;
-using Amberlyn.Progress;
 using Amberlyn.Tests.Level.Ui;
 
 namespace Amberlyn.Tests.Meta;

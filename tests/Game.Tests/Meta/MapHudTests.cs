@@ -1,9 +1,9 @@
 using Amberlyn.CityMap;
 using Amberlyn.Data;
+using Amberlyn.Data.Progress;
 using Amberlyn.Meta.MapHud;
 using Amberlyn.Meta.MapWindows;
 using Amberlyn.Meta.Upgrades;
-using Amberlyn.Progress;
 using Amberlyn.Texts;
 using Amberlyn.Tutorials;
 using static Amberlyn.Data.Saves.DailyTaskProgressionData;

@@ -1,7 +1,7 @@
 using Amberlyn.Data;
 using Amberlyn.Data.Balance;
+using Amberlyn.Data.Progress;
 using Amberlyn.Meta.Promotions;
-using Amberlyn.Progress;
 using Amberlyn.Services;
 
 namespace Amberlyn.Tests.Meta;

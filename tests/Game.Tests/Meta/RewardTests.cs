@@ -1,7 +1,7 @@
 using Amberlyn.Data;
+using Amberlyn.Data.Progress;
 using Amberlyn.Meta.Deliveries;
 using Amberlyn.Meta.Rewards;
-using Amberlyn.Progress;
 using Amberlyn.Tests.Level.Ui;
 using static Amberlyn.Data.Saves.DailyTaskProgressionData;
 

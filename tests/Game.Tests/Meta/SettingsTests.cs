@@ -1,6 +1,6 @@
 using Amberlyn.Data;
+using Amberlyn.Data.Progress;
 using Amberlyn.Meta.Settings;
-using Amberlyn.Progress;
 
 namespace Amberlyn.Tests.Meta;
 

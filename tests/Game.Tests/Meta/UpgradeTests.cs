@@ -1,7 +1,7 @@
 using Amberlyn.Data;
 using Amberlyn.Data.Balance;
+using Amberlyn.Data.Progress;
 using Amberlyn.Meta.Upgrades;
-using Amberlyn.Progress;
 using Amberlyn.Services;
 using Amberlyn.Tests.Level.Ui;
 

@@ -1,5 +1,5 @@
+using Amberlyn.Data.Progress;
 using Amberlyn.Data.Saves;
-using Amberlyn.Progress;
 using Amberlyn.Tutorials;
 using static Amberlyn.Data.Saves.BonusLevelData;
 

@@ -1,5 +1,5 @@
+using Amberlyn.Data.Progress;
 using Amberlyn.Data.Saves;
-using Amberlyn.Progress;
 
 namespace Amberlyn.Tests.Progress;
 

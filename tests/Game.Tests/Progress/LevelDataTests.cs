@@ -1,7 +1,7 @@
 using System.Text.Json.Nodes;
 using Amberlyn.Data;
+using Amberlyn.Data.Progress;
 using Amberlyn.Data.Saves;
-using Amberlyn.Progress;
 
 namespace Amberlyn.Tests.Progress;
 

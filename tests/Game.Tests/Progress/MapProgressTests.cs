@@ -1,6 +1,6 @@
 using Amberlyn.Data;
+using Amberlyn.Data.Progress;
 using Amberlyn.Data.Saves;
-using Amberlyn.Progress;
 
 namespace Amberlyn.Tests.Progress;
 

@@ -1,5 +1,5 @@
 using Amberlyn.Data;
-using Amberlyn.Progress;
+using Amberlyn.Data.Progress;
 using Amberlyn.Startup;
 
 namespace Amberlyn.Tests.Startup;

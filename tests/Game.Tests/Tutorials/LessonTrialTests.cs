@@ -1,8 +1,8 @@
 using Amberlyn.Data;
+using Amberlyn.Data.Progress;
 using Amberlyn.Level;
 using Amberlyn.Level.Customers;
 using Amberlyn.Level.Shop;
-using Amberlyn.Progress;
 using Amberlyn.Startup;
 using Amberlyn.Tests.Level;
 using Amberlyn.Tutorials;

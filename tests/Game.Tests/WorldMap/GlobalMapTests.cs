@@ -1,7 +1,7 @@
 using Amberlyn.CityMap;
 using Amberlyn.CityMap.Scenery;
 using Amberlyn.Data;
-using Amberlyn.Progress;
+using Amberlyn.Data.Progress;
 using Amberlyn.WorldMap;
 
 namespace Amberlyn.Tests.WorldMap;

@@ -1,5 +1,5 @@
+using Amberlyn.Data.Progress;
 using Amberlyn.Meta.MapWindows;
-using Amberlyn.Progress;
 
 namespace Amberlyn.CityMap.Shops;
 

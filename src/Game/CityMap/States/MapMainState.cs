@@ -1,6 +1,6 @@
 using Amberlyn.CityMap.Pins;
+using Amberlyn.Data.Progress;
 using Amberlyn.Meta.MapHud;
-using Amberlyn.Progress;
 using Amberlyn.Tutorials;
 using static Amberlyn.Data.Saves.DailyTaskProgressionData;
 

@@ -1,5 +1,5 @@
 using Amberlyn.CityMap.Pins;
-using Amberlyn.Progress;
+using Amberlyn.Data.Progress;
 
 namespace Amberlyn.CityMap.States;
 

@@ -1,6 +1,6 @@
 using Amberlyn.Data.Balance;
+using Amberlyn.Data.Progress;
 using Amberlyn.Level.Effects;
-using Amberlyn.Progress;
 using Amberlyn.Startup;
 
 namespace Amberlyn.Level.Customers;

@@ -1,5 +1,5 @@
 using Amberlyn.Data.Balance;
-using Amberlyn.Progress;
+using Amberlyn.Data.Progress;
 
 namespace Amberlyn.Level.Customers;
 

@@ -1,6 +1,6 @@
 using Amberlyn.Data.Balance;
+using Amberlyn.Data.Progress;
 using Amberlyn.Level.Shop;
-using Amberlyn.Progress;
 
 namespace Amberlyn.Level.Customers;
 

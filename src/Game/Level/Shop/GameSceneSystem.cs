@@ -1,6 +1,6 @@
+using Amberlyn.Data.Progress;
 using Amberlyn.Level.Customers;
 using Amberlyn.Level.Effects;
-using Amberlyn.Progress;
 using Amberlyn.Tutorials;
 
 namespace Amberlyn.Level.Shop;

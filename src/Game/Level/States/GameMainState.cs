@@ -1,8 +1,8 @@
+using Amberlyn.Data.Progress;
 using Amberlyn.Level.Customers;
 using Amberlyn.Level.Shop;
 using Amberlyn.Level.Status;
 using Amberlyn.Level.Ui;
-using Amberlyn.Progress;
 
 namespace Amberlyn.Level.States;
 

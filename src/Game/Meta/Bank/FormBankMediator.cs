@@ -1,5 +1,5 @@
+using Amberlyn.Data.Progress;
 using Amberlyn.Meta.Confirmation;
-using Amberlyn.Progress;
 
 namespace Amberlyn.Meta.Bank;
 

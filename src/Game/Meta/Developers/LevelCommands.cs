@@ -1,8 +1,8 @@
 using Amberlyn.Data.Balance;
+using Amberlyn.Data.Progress;
 using Amberlyn.Level;
 using Amberlyn.Level.Customers;
 using Amberlyn.Level.Status;
-using Amberlyn.Progress;
 using Amberlyn.Tutorials;
 
 namespace Amberlyn.Meta.Developers;

@@ -1,5 +1,5 @@
+using Amberlyn.Data.Progress;
 using Amberlyn.Meta.Promotions;
-using Amberlyn.Progress;
 using static Amberlyn.Data.Saves.DailyTaskProgressionData;
 
 namespace Amberlyn.Meta.MapHud;

@@ -1,7 +1,7 @@
 using Amberlyn.Data.Balance;
+using Amberlyn.Data.Progress;
 using Amberlyn.Data.Saves;
 using Amberlyn.Level;
-using Amberlyn.Progress;
 using Amberlyn.Tutorials;
 using static Amberlyn.Data.Saves.DailyTaskProgressionData;
 

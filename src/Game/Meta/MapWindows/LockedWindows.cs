@@ -1,5 +1,5 @@
 using System.Globalization;
-using Amberlyn.Progress;
+using Amberlyn.Data.Progress;
 
 namespace Amberlyn.Meta.MapWindows;
 

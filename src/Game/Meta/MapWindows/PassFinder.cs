@@ -1,6 +1,6 @@
 using Amberlyn.CityMap;
 using Amberlyn.CityMap.Pins;
-using Amberlyn.Progress;
+using Amberlyn.Data.Progress;
 
 namespace Amberlyn.Meta.MapWindows;
 

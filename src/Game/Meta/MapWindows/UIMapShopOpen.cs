@@ -1,5 +1,5 @@
 using Amberlyn.CityMap;
-using Amberlyn.Progress;
+using Amberlyn.Data.Progress;
 
 namespace Amberlyn.Meta.MapWindows;
 

@@ -1,6 +1,6 @@
 using Amberlyn.Data.Balance;
+using Amberlyn.Data.Progress;
 using Amberlyn.Looks;
-using Amberlyn.Progress;
 
 namespace Amberlyn.Meta.Upgrades;
 

@@ -1,6 +1,6 @@
 using Amberlyn.Data.Balance;
+using Amberlyn.Data.Progress;
 using Amberlyn.Meta.Deliveries;
-using Amberlyn.Progress;
 
 namespace Amberlyn.Meta.Upgrades;
 

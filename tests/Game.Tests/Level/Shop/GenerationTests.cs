@@ -1,8 +1,8 @@
 using Amberlyn.Data;
+using Amberlyn.Data.Progress;
 using Amberlyn.Data.Saves;
 using Amberlyn.Level;
 using Amberlyn.Level.Shop;
-using Amberlyn.Progress;
 
 namespace Amberlyn.Tests.Level.Shop;
 

@@ -1,8 +1,8 @@
+using Amberlyn.Data.Progress;
 using Amberlyn.Level;
 using Amberlyn.Level.Customers;
 using Amberlyn.Level.Shop;
 using Amberlyn.Looks;
-using Amberlyn.Progress;
 using Amberlyn.Startup;
 
 namespace Amberlyn.Tests.Level.Shop;

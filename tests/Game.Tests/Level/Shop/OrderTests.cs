@@ -1,8 +1,8 @@
 using Amberlyn.Data;
 using Amberlyn.Data.Balance;
+using Amberlyn.Data.Progress;
 using Amberlyn.Level.Shop;
 using Amberlyn.Level.Ui;
-using Amberlyn.Progress;
 using Amberlyn.Tutorials;
 
 namespace Amberlyn.Tests.Level.Shop;

@@ -1,7 +1,7 @@
 using Amberlyn.Data;
+using Amberlyn.Data.Progress;
 using Amberlyn.Level;
 using Amberlyn.Level.Shop;
-using Amberlyn.Progress;
 
 namespace Amberlyn.Tests.Level.Shop;
 

@@ -1,6 +1,6 @@
 using Amberlyn.Data;
+using Amberlyn.Data.Progress;
 using Amberlyn.Level.Ui;
-using Amberlyn.Progress;
 
 namespace Amberlyn.Tests.Level.Ui;
 

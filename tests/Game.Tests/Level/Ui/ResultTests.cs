@@ -1,7 +1,7 @@
 using Amberlyn.Data;
+using Amberlyn.Data.Progress;
 using Amberlyn.Level.Boosters;
 using Amberlyn.Level.Ui;
-using Amberlyn.Progress;
 using Amberlyn.Services;
 
 namespace Amberlyn.Tests.Level.Ui;

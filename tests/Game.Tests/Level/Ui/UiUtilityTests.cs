@@ -1,8 +1,8 @@
 using Amberlyn.Data;
 using Amberlyn.Data.Balance;
+using Amberlyn.Data.Progress;
 using Amberlyn.Level.Ui;
 using Amberlyn.Looks;
-using Amberlyn.Progress;
 
 namespace Amberlyn.Tests.Level.Ui;
 

@@ -1,7 +1,7 @@
 using Amberlyn.Data;
+using Amberlyn.Data.Progress;
 using Amberlyn.Level.Ui;
 using Amberlyn.Meta.Lives;
-using Amberlyn.Progress;
 
 namespace Amberlyn.Tests.Level.Ui;
 

@@ -1,5 +1,5 @@
+using Amberlyn.Data.Progress;
 using Amberlyn.Level.Ui;
-using Amberlyn.Progress;
 
 namespace Amberlyn.Level.Shop;
 
