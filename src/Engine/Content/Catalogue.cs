@@ -56,17 +56,6 @@ public sealed class Catalogue
     }
 
     /// <summary>
-    /// Like <see cref="Create"/>, but also lets other threads begin to paint the pictures. The node exists as soon as this method returns: the task
-    /// is already complete.
-    /// </summary>
-    public Task<Node?> CreateAsync(string path)
-    {
-        var node = Create(path);
-        if (node is not null) Preload(node);
-        return Task.FromResult(node);
-    }
-
-    /// <summary>
     /// Returns the key of the picture that a path stands for, see <see cref="AddPictures(string, string)"/>. If the path is already the key of a
     /// picture, returns it unchanged. Null if there is no such picture.
     /// </summary>
