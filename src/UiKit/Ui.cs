@@ -79,10 +79,4 @@ public static class PartPlaces
     }
 
     public static Label Caption(this Component part) => part.Node.Caption();
-
-    public static T Hidden<T>(this T part) where T : Component
-    {
-        part.Node.Active = false;
-        return part;
-    }
 }
