@@ -70,14 +70,17 @@ public sealed class EntityTests : IDisposable
     [Fact]
     public void ADeliveryArrivesOnceAndWaitsToBeShown()
     {
-        Order("Steamer_1", level: 4, segment: 0); // takes 20 minutes
-        Assert.Equal(4, Shop.GetEntityDeliveryInfo(City, "Steamer_1", 0)!.Value.ForceCompletePrice);
-        _game.World.Wall.Pass(TimeSpan.FromMinutes(14));
+        Order("Steamer_1", level: 4, segment: 0);
+        var (seconds, _, price) = Shop.GetEntityDeliveryInfo(City, "Steamer_1", 0)!.Value;
+        var secondsPerGem = _game.Data.BalanceMechanics.ForceDeliveryPrice * 60;
+        Assert.Equal((int)(seconds / secondsPerGem), price);
+        _game.World.Wall.Pass(TimeSpan.FromSeconds(seconds * 0.7));
         var later = Shop.GetEntityDeliveryInfo(City, "Steamer_1", 0)!.Value;
-        Assert.Equal((1, 0.7f), (later.ForceCompletePrice, later.Progress));
+        Assert.Equal((int)(seconds * 0.3f / secondsPerGem), later.ForceCompletePrice);
+        Assert.Equal(0.7f, later.Progress, 0.001f);
         Tick();
         Assert.False(Shop.HasCompletedDeliveries);
-        Shop.SpeedUpEntityDelivery("Steamer_1", 360, 0);
+        Shop.SpeedUpEntityDelivery("Steamer_1", seconds * 0.3f, 0);
         Tick();
         Tick();
         Assert.Equal(new DeliveryCompleteMessage(City, 0, "Steamer_1", 4), Assert.Single(_heard));
@@ -96,8 +99,8 @@ public sealed class EntityTests : IDisposable
         // End the frame, so that the ordered upgrade is saved before its delivery is paid for or sped up.
         _game.World.Step();
         if (way == "gems") Assert.True(Shop.ForceEntityDelivery(City, "Steamer_1", 0));
-        if (way == "advert") Shop.SpeedUpEntityDelivery("Steamer_1", 1200, 0);
-        _game.Restart(TimeSpan.FromMinutes(way == "wait" ? 20 : 0));
+        if (way == "advert") Shop.SpeedUpEntityDelivery("Steamer_1", 86400, 0);
+        _game.Restart(TimeSpan.FromDays(way == "wait" ? 1 : 0));
         Listen();
         Tick();
         Tick();
@@ -115,7 +118,7 @@ public sealed class EntityTests : IDisposable
         Order("Steamer_1", level: 4, segment: 0);
         _game.Restart(TimeSpan.FromDays(-365));
         Tick();
-        _game.Restart(TimeSpan.FromMinutes(20));
+        _game.Restart(TimeSpan.FromDays(1));
         Tick();
         Assert.True(Shop.HasCompletedDeliveries);
     }
