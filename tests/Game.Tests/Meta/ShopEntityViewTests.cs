@@ -2,7 +2,7 @@ using Amberlyn.Data.Progress;
 using Amberlyn.Looks;
 using Amberlyn.Meta;
 
-namespace Amberlyn.Tests.Flows;
+namespace Amberlyn.Tests.Meta;
 
 public sealed class ShopEntityViewTests
 {

@@ -2,7 +2,7 @@ using Amberlyn.Level.Ui;
 using Amberlyn.Meta.Achievements;
 using Amberlyn.Meta.Bank;
 
-namespace Amberlyn.Tests.UiKit;
+namespace Amberlyn.Tests.Meta;
 
 public sealed class ItemTests : IDisposable
 {
