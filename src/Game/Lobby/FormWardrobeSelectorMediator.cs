@@ -51,7 +51,6 @@ public sealed class FormWardrobeSelectorMediator : FormMediator<FormWardrobeSele
     [Sample(FormNames.WardrobeSelector)]
     internal static void ShowSample()
     {
-        World.Files.IsSealed = true;
         _gameInstance.CurrentWardrobeGarmentType = GarmentType.Shoes;
         UIManager.CreateForm(FormNames.WardrobeSelector)!.Open();
     }

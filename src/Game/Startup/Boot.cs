@@ -95,6 +95,8 @@ public static class Boot
     internal static void Show(string name) => LocalSceneContext.Begin(Scenes.Background, async () =>
     {
         Opening.Value = true;
+        // Save nothing: the shop behind the window would count another attempt at the player's present level.
+        if (!IsScene(name)) World.Files.IsSealed = true;
         await AnyLevel.ComeTo(name);
         await KernelApplication.LoadScene(IsScene(name) ? AnyLevel.SceneOf(name) : "Game");
         await Wait.Until(() => LocalSceneContext.IsPlayed);

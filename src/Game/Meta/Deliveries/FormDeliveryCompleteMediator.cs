@@ -41,7 +41,6 @@ public sealed class FormDeliveryCompleteMediator : FormMediator<FormDeliveryComp
     [Sample(FormNames.DeliveryComplete)]
     internal static void ShowSample()
     {
-        World.Files.IsSealed = true;
         var city = _gameInstance.CurrentCity;
         _entitiesDataProvider.UnlockLevelEntities(city, 0, 9);
         foreach (var id in new[] { "Steamer_1", "ShoesBox_1" }) _entitiesDataProvider.CompletedDeliveries[0][id] = 2;

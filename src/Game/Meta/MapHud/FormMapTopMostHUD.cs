@@ -93,7 +93,6 @@ public sealed class FormMapTopMostHUD : Form
     [Sample(FormNames.MapTopMostHUD)]
     internal static void ShowAll()
     {
-        World.Files.IsSealed = true;
         Locator.Resolve<IPromotionsDataProvider>()!.SupportPromoEndTime = DateTimeUtility.GetUnixTimestamp() + Consts.Common.SecondsInAnHour;
         var form = new FormMapTopMostHUD();
         UIManager.GetContainer(FormLayerNames.TopMost)!.Add(form.Look());

@@ -27,7 +27,6 @@ public sealed partial class FormPromoPopUp
 
     private static void Show(string group, string window)
     {
-        World.Files.IsSealed = true;
         var save = _playerSaves.Data.Common;
         (save.PromotionGroupID, save.PromotionState, save.PromotionStateEndTime) =
             (group, PromotionState.Shown, DateTimeUtility.GetUnixTimestamp() + 43082);

@@ -45,7 +45,6 @@ public sealed class FormPromoSupport : BackForm
     [Sample(FormNames.PromoSupport)]
     internal static void ShowSample()
     {
-        World.Files.IsSealed = true;
         Locator.Resolve<IPromotionsDataProvider>()!.SupportPromoEndTime = DateTimeUtility.GetUnixTimestamp() + 3190;
         UIManager.CreateForm(FormNames.PromoSupport, FormLayerNames.TopMost)!.Open($"{Consts.App.AppId}.supportoffer_2");
     }

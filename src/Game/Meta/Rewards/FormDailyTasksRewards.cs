@@ -68,7 +68,6 @@ public sealed class FormDailyTasksRewardsMediator : FormMediator<FormDailyTasksR
     [Sample(FormNames.DailyTasksRewards)]
     internal static void ShowSample()
     {
-        World.Files.IsSealed = true;
         _commonDataProvider.ApplyDailyTask(new() { Id = _dataService.DailyTasksData.FirstTaskId, Status = DailyTaskStatus.Done,
             LocalActivateDay = World.Clock.Local.Day, ActivateTimestamp = DateTimeUtility.GetUnixTimestamp() });
         UIManager.CreateForm(FormNames.DailyTasksRewards, FormLayerNames.TopMost)!.Open();

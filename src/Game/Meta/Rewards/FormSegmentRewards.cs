@@ -69,7 +69,6 @@ public sealed class FormSegmentRewardsMediator : FormMediator<FormSegmentRewards
     [Sample(FormNames.SegmentRewards)]
     internal static void ShowSample()
     {
-        World.Files.IsSealed = true;
         UIManager.CreateForm(FormNames.SegmentRewards, FormLayerNames.TopMost)!.Open(0);
     }
 }

@@ -205,7 +205,6 @@ public sealed partial class FormShopUpgradesMediator : FormMediator<FormShopUpgr
     [Sample(FormNames.ShopUpgrades)]
     internal static void ShowSample()
     {
-        World.Files.IsSealed = true;
         var city = _gameInstance.CurrentCity;
         for (var level = 0; level < 9; level++)
         {
