@@ -39,7 +39,8 @@ public partial class TextsTests
     [Fact]
     public void EveryNameInTheGameHasAText()
     {
-        var names = new List<string>();
+        // The world map shows the name of the next city, which the game does not have yet.
+        List<string> names = [$"CITY_{Consts.Map.Cities.Ordered.Count + 1}"];
         foreach (var (id, _) in Json("Achievements.json")["Achievements"]!.AsObject()) names.AddRange([$"ACHIEVEMENTS/{id}", $"ACHIEVEMENTS/DESC_{id}"]);
         foreach (var (id, _) in Json("DailyTasks.json")["Tasks"]!.AsObject()) names.Add($"DAILY_TASKS/{id}");
         foreach (var (_, session) in Json("Photosessions.json")["Photosessions"]!.AsObject()) names.Add($"PHOTOSESSION/{session!["ThemeData"]!["NameKey"]}");
