@@ -147,7 +147,7 @@ public sealed class EntityTests : IDisposable
         Assert.Single(_heard);
         _game.Instance.CurrentCity = "City_2";
         Assert.False(Shop.HasCompletedDeliveries);
-        Assert.Equal(3, Shop.CompletedDeliveries.Count);
+        Assert.Equal(_game.Data.Segments["City_2"].Count, Shop.CompletedDeliveries.Count);
     }
 
     /// <summary>The save contains a shop that the game no longer has.</summary>
