@@ -32,6 +32,11 @@ public interface IPlayerSaves : IService
 
     void SaveSettings();
 
+    /// <summary>
+    /// Waits until all changes are on the disk. Returns false if the disk refuses them or needs more than two seconds, and before the saves are loaded.
+    /// </summary>
+    bool Finish();
+
     /// <summary>Deletes all saves. Nothing is saved any more until the game is started again.</summary>
     void DeleteSaves();
 

@@ -84,6 +84,8 @@ public sealed partial class PlayerSaves : IPlayerSaves
 
     public void SaveSettings() => Save(SettingsFile, Data.Settings);
 
+    public bool Finish() => _loaded.Contains(CommonFile) && _files.Finish();
+
     public void DeleteSaves() => _files.DeleteAll();
 
     public SegmentData? FindSegmentData(string cityName, int segmentIndex) =>
