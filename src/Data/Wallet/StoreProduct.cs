@@ -5,6 +5,7 @@ namespace Amberlyn.Data;
 /// <summary>Product with its name and price in the store.</summary>
 public sealed record StoreProduct(string Id)
 {
+    /// <summary>Contents of the product. The store copies them from the definition that the game gives it.</summary>
     public IReadOnlyList<PayoutDefinition> Payouts { get; init; } = [];
 
     /// <summary>Id of the purchase; empty until the product has been bought.</summary>
