@@ -47,12 +47,15 @@ internal sealed class ManyPlays : IDisposable
                 FormattableString.Invariant($"{Level.GameCoins:0} {Level.Stars} {Level.CharactersOrderSuccess} {Level.CharacterOrderUsed} {Level.CharactersOrderFailed} ") +
                 FormattableString.Invariant($"{World.Clock.RealTime - start:0.0} {player.Idle:0.0}"));
             results.Flush();
+            // Otherwise, the message that ends a lost level would arrive in the next play.
+            game.WaitForLoseWindow();
         }
     }
 
-    /// <summary>Starts a level with a new save of its city, which contains only these upgrade levels.</summary>
+    /// <summary>Starts a level with new saves, which contain only these upgrade levels.</summary>
     public void Begin(PlayerPlace place, IReadOnlyDictionary<string, int> owned, int seed)
     {
+        Saved.Common = new();
         Saved.City[place.City] = new()
         {
             Segments = { [place.Segment] = new() { Unlocked = [.. owned.Select(static item => new Saves.UnlockData { ItemId = item.Key, Level = item.Value })] } },

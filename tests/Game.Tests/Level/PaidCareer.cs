@@ -74,6 +74,8 @@ internal sealed class PaidCareer(ManyPlays game, double pace, bool winsAll)
         {
             Buy(place);
             game.Enter(place);
+            // How many random numbers have been used before depends on how long the level took to load.
+            World.Chance.Restart(_plays);
             game.Play(pace);
             isWon = _map.IsLevelTierCompleted(place.City, place.Segment, place.Level, place.Tier);
             _plays++;
