@@ -47,6 +47,24 @@ public sealed class CustomerOrderTests : IDisposable
         Assert.Equal(("B", 7), Next(1).Single());
     }
 
+    /// <summary>The game offers a last chance only if the customers after it want enough.</summary>
+    [Fact]
+    public void OrdersAfterALastChanceAreCountedInAdvance()
+    {
+        _level = new() { Difficulty = 50 };
+        _scripts = [[Customer("A", 3), Customer("B", 3)]];
+        _orders.Init(overtime: false);
+        for (var i = 0; i < 5; i++)
+        {
+            Next(3);
+            var orders = _orders.CountOrdersLeft(nextCustomers: 4);
+            _orders.Init(overtime: true);
+            Assert.Equal(orders, Next(4).Sum(customer => customer.Orders.Length));
+        }
+        // The orders of later customers are not decided yet. Each has two on average.
+        Assert.Equal(8, _orders.CountOrdersLeft(nextCustomers: 44) - _orders.CountOrdersLeft(nextCustomers: 40));
+    }
+
     /// <summary>Each of the four has one to three orders. Between these limits, every 12.5 points of difficulty add an order.</summary>
     [Theory]
     [InlineData(0, 4)]

@@ -7,18 +7,35 @@ public sealed record BoosterOffer(string Id, BoosterData Data, int Discount = 0)
 
 internal static class LastChances
 {
-    /// <summary>Returns the booster with which the player can go on in the lost level; null if there is none.</summary>
+    /// <summary>
+    /// Values for the luck in <see cref="GameSystem.CanReachTarget"/>, from thousands of simulated losses. If the first one is enough, a perfect player
+    /// wins 19 of 20 times. If even the second one is too small, players at a usual pace never win. The third one is enough if anything is left.
+    /// </summary>
+    private const float Likely = 1.2f, Possible = 2, Anything = 100;
+
+    [StaticInject] private static ICommonDataProvider _commonDataProvider = null!;
+
+    /// <summary>Returns the booster with which the player can go on and win the lost level; null if none would be enough.</summary>
     public static BoosterOffer? Choose(GameSystem level, IBoostersProvider boosters)
     {
-        // If the time, customers or orders are used up, too, or if the remaining customers are too few, the level would be lost again: forgiving the
-        // mistake does not help.
-        var id = level.CurrentLevelLoseCondition is not null && !level.IsPlayedOut && !level.NeedsMoreCustomers ? Consts.Boosters.LastChance
-            : level.CurrentLevelCondition switch
-            {
-                LevelConditionType.Characters => Consts.Boosters.ExtraClients,
-                LevelConditionType.Time => Consts.Boosters.ExtraTime,
-                _ => null,
-            };
-        return id is not null && boosters.GetBoosterData(id) is { } data ? new BoosterOffer(id, data) : null;
+        var forgiveness = level.CurrentLevelLoseCondition is null ? null : Find(Consts.Boosters.LastChance);
+        var extra = level.CurrentLevelCondition switch
+        {
+            LevelConditionType.Characters => Find(Consts.Boosters.ExtraClients),
+            LevelConditionType.Time => Find(Consts.Boosters.ExtraTime),
+            _ => null,
+        };
+        // Extra customers and time forgive a mistake, too. If they are not enough, nothing is.
+        if (extra is not null && !level.CanReachTarget(extra.Data.Efficiency, Possible)) return null;
+        // They also cost less. So forgive the mistake alone only if that is likely to be enough. But a free chance comes before a paid one, because the
+        // estimate may be wrong.
+        var (isFree, isExtraFree) = (IsFree(forgiveness), IsFree(extra));
+        var luck = extra is null ? Possible : isFree && !isExtraFree ? Anything : Likely;
+        return forgiveness is not null && (isFree || !isExtraFree) && level.CanReachTarget(luck: luck) ? forgiveness : extra;
+
+        BoosterOffer? Find(string id) => boosters.GetBoosterData(id) is { } data ? new BoosterOffer(id, data) : null;
+
+        bool IsFree(BoosterOffer? offer) =>
+            offer is not null && _commonDataProvider.IsFreeLastChanceAvailable(boosters.GetFreeBoosterIdForLastChance(offer.Id));
     }
 }
