@@ -245,6 +245,20 @@ public sealed class StationTests
         Assert.Equal(state, steamer.CurrentStateName);
     }
 
+    [Theory]
+    [InlineData(19, SceneEntity.Broken)]
+    [InlineData(20, SceneEntity.Idle)]
+    public void WhereNothingMayBeThrownAwayALastChanceRemovesBurntProducts(int index, string state)
+    {
+        using var shop = new OpenShop(level: index);
+        shop.Level.Awake();
+        var steamer = OpenShop.Find("Steamer_1", 1);
+        shop.Tap("DressStorage_1");
+        shop.World.RunUntil(() => steamer.CurrentStateName == SceneEntity.Broken);
+        MessageRouter.Publish(new EntitiesResetDangerMessage());
+        Assert.Equal(state, steamer.CurrentStateName);
+    }
+
     [Fact]
     public void APressThatComesTooLateDoesNotStartADoubleTap()
     {

@@ -123,6 +123,11 @@ public class ReworkEntity : SceneEntity, IConsumeEntity
                 // If this loses the level, do it only if the level can't go on otherwise.
                 if (_gameSystem.MayThrowAway || _charactersSystem.SomebodyWaitsForever) ThrowAway(state);
             })
+            .Message<EntitiesResetDangerMessage>((state, _) =>
+            {
+                // This product would block the station for the rest of the level, and the player could lose again after a last chance.
+                if (!_gameSystem.MayThrowAway) state.ChangeState(Idle);
+            })
         .End();
 
     private protected virtual void BeginWork()
