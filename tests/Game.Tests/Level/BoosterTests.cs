@@ -126,8 +126,9 @@ public sealed class BoosterTests : IDisposable
     public void ABoosterIsLockedUntilItsLesson()
     {
         Assert.False(_boosters.IsBoosterUnlocked(Iron));
+        // The lesson gives the first ones only to players who have none: until it has begun, the player must not get any.
         _game.Instance.CurrentLevel = 1;
-        Assert.True(_boosters.IsBoosterUnlocked(Iron));
+        Assert.Equal((true, false), (_boosters.IsBoosterUnlocked(Iron), _boosters.IsBoosterTaught(Iron)));
         _game.Instance.CurrentLevel = 0;
         _game.Common.Tutorial.CompletedTutorials.Add(Lesson);
         Assert.True(_boosters.IsBoosterUnlocked(Iron));
