@@ -49,4 +49,7 @@ public sealed record BoosterData
     /// booster is unlocked even before that.
     /// </summary>
     public IReadOnlyList<string> Tutorials { get; init; } = [];
+
+    /// <summary>Number of boosters that the lesson gives to players who have none.</summary>
+    public int Present { get; init; }
 }

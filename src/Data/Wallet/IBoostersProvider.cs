@@ -68,6 +68,9 @@ public interface IBoostersProvider : IService
 
     void AddAvailableBooster(string id, int count);
 
+    /// <summary>Gives the player the present of the booster's lesson, unless the player has some already.</summary>
+    void GivePresent(string id);
+
     void SetFreeBooster(string id, bool isFree);
 
     bool GetFreeBooster(string id);

@@ -34,6 +34,8 @@ public sealed class StoreTests
         Outside.Store = new Counter();
         var store = Locator.Resolve<IIAPService>()!;
         var boosters = Locator.Resolve<IBoostersProvider>()!;
+        // Until their lessons, boosters come with a present.
+        Locator.Resolve<IPlayerSaves>()!.Data.Common.Tutorial.CompletedTutorials.AddRange(boosters.BoostersData.Boosters.Values.SelectMany(static booster => booster.Tutorials));
         store.Init();
         var counts = new List<int>();
         MessageRouter.Subscribe<PurchasedProductMessage>(_ => counts.Add(game.Wallet.IAPsBoughtCount));
@@ -52,6 +54,26 @@ public sealed class StoreTests
             "Booster" => boosters.GetBoosterAvailableCount(payout.Data),
             _ => game.Wallet.InfiniteLifesTime / 60,
         };
+    }
+
+    /// <summary>The lesson gives boosters only to players who have none. Nobody may have fewer of them after a purchase.</summary>
+    [Fact]
+    public void BoostersBoughtBeforeTheirLessonIncludeItsPresent()
+    {
+        using var game = new LoadedGame();
+        Outside.Store = new Counter();
+        var (store, boosters) = (Locator.Resolve<IIAPService>()!, Locator.Resolve<IBoostersProvider>()!);
+        store.Init();
+        foreach (var purchases in new[] { 1, 2 })
+        {
+            store.BuyProduct("com.corvane.amberlyn.set_1");
+            foreach (var payout in store.GetIAPData("com.corvane.amberlyn.set_1")!.Payouts.Where(static payout => payout.SubType == "Booster"))
+            {
+                // The lesson comes now, and gives nothing more.
+                boosters.GivePresent(payout.Data);
+                Assert.Equal(boosters.GetBoosterData(payout.Data)!.Present + purchases * payout.Quantity, boosters.GetBoosterAvailableCount(payout.Data));
+            }
+        }
     }
 
     [Fact]

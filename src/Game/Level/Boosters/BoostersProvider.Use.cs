@@ -18,6 +18,11 @@ public sealed partial class BoostersProvider
         _playerSaves.SaveCommon();
     }
 
+    public void GivePresent(string id)
+    {
+        if (GetBoosterAvailableCount(id) == 0 && GetBoosterData(id) is { } data) AddAvailableBooster(id, data.Present);
+    }
+
     public void SetFreeBooster(string id, bool isFree)
     {
         if (isFree) Include(FreeBoosters, id);

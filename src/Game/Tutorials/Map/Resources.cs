@@ -70,12 +70,12 @@ public sealed class MapTutorialStateBuyBooster : MapTutorialBaseState
     }
 }
 
-public sealed class MapTutorialStateBoosterSuperIron() : NewBooster(Consts.Boosters.SuperIron, 3);
+public sealed class MapTutorialStateBoosterSuperIron() : NewBooster(Consts.Boosters.SuperIron);
 
-public sealed class MapTutorialStateBoosterSkipWorktime() : NewBooster(Consts.Boosters.SkipWorktime, 2);
+public sealed class MapTutorialStateBoosterSkipWorktime() : NewBooster(Consts.Boosters.SkipWorktime);
 
 /// <summary>Gives the player the first boosters of a new kind, and explains that they can be chosen before a level.</summary>
-public abstract class NewBooster(string booster, int present) : MapTutorialBaseState
+public abstract class NewBooster(string booster) : MapTutorialBaseState
 {
     protected override void Script()
     {
@@ -86,14 +86,11 @@ public abstract class NewBooster(string booster, int present) : MapTutorialBaseS
         Finished();
     }
 
-    protected void Give()
-    {
-        if (_boostersProvider.GetBoosterAvailableCount(booster) == 0) _boostersProvider.AddAvailableBooster(booster, present);
-    }
+    protected void Give() => _boostersProvider.GivePresent(booster);
 }
 
 /// <summary>Explains the very first booster. Input is blocked until the booster has appeared on the level's card.</summary>
-public sealed class MapTutorialStateBoosterExtraCoins() : NewBooster(Consts.Boosters.ExtraCoins, 3)
+public sealed class MapTutorialStateBoosterExtraCoins() : NewBooster(Consts.Boosters.ExtraCoins)
 {
     protected override void Script()
     {
