@@ -18,6 +18,9 @@ public sealed record BoosterData
 
     public int Count { get; init; }
 
+    /// <summary>Price of a single one in gems: its share of the price of a pack.</summary>
+    public int SinglePrice => (int)MathF.Round((float)Price / Math.Max(1, Count));
+
     public string Title { get; init; } = "";
 
     /// <summary>Key of a text, in which {0} stands for <see cref="Efficiency"/>.</summary>

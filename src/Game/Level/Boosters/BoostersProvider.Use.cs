@@ -58,14 +58,14 @@ public sealed partial class BoostersProvider
 
     public bool TryBuyAndApplyBooster(string id, bool isFree, int discountPercent)
     {
-        if (GetBoosterData(id) is null) return false;
+        if (GetBoosterData(id) is not { } data) return false;
         var count = GetBoosterAvailableCount(id);
-        // Even with a discount, the player must own enough gems for the full price.
+        // Even for a single one at a discount, the player must own enough gems for a pack.
         if (!isFree && count < 1 && !IsBoosterCanBeBought(id)) return false;
         return Try(id, () =>
         {
             if (!isFree && count > 0) AddAvailableBooster(GetBoosterAliasId(id), -1);
-            else if (!isFree) Pay(id, Discounts.Apply(GetBoosterPrice(id), discountPercent));
+            else if (!isFree) Pay(id, Discounts.Apply(GetFreeBooster(id) ? 0 : data.SinglePrice, discountPercent));
             _gameSystem.ApplyBooster(id);
         });
     }

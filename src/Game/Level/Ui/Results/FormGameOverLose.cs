@@ -107,11 +107,11 @@ public sealed class FormGameOverLose : Form
     /// <summary>Adds a row with an offered booster and returns its price in gems; 0 if it is free.</summary>
     private int AddRow(BoosterOffer offer, bool isFree)
     {
-        var (row, price) = (UIBoosterLastChanceItem.Create(), Discounts.Apply(offer.Data.Price, offer.Discount));
+        var (row, price) = (UIBoosterLastChanceItem.Create(), Discounts.Apply(offer.Data.SinglePrice, offer.Discount));
         _rows.Add(row);
         row.SetMainIcon(offer.Id);
         row.SetDescription(Term.Text(offer.Data.Title));
-        row.SetDiscount(offer.Data.Price, offer.Discount);
+        row.SetDiscount(offer.Data.SinglePrice, offer.Discount);
         row.SetVisiblePrice(!isFree);
         row.SetPrice(price);
         return isFree ? 0 : price;
