@@ -229,12 +229,16 @@ class Shop:
         gems = rules[f"tier{tier}_gems"] if tier else {"Hard": rules["hard_gems"], "VeryHard": rules["veryhard_gems"]}.get(mark, 0)
         if gems:
             rewards.append(("Gems", "", gems))
-        if tier == 2 or tier == 0 and level % rules["tier0_fabrics_every"] == 2:
-            rewards.append(("Fabrics", "", rules[f"tier{tier}_fabrics"]))
+        fabrics = rules[f"tier{tier}_fabrics"] if tier == 2 or tier == 0 and level % rules["tier0_fabrics_every"] == 2 else 0
+        has_all = tier == 0 and [self.city, self.segment] > rules["fabrics_until"]
+        if fabrics and not has_all:
+            rewards.append(("Fabrics", "", fabrics))
         if tier == 0:
             rewards += [("Production", entity.id, 1) for entity in self.entities.values() if entity.arrives == level + 1]
-            if self.is_marked(level + 1) and (self.city, self.segment, level) >= ("City_1", 0, 15):
-                rewards.append(("Booster", "SuperIron", 1))       # a booster for the hard level that comes next
+            is_hard_next = self.is_marked(level + 1) and (self.city, self.segment, level) >= ("City_1", 0, 15)
+            boosters = is_hard_next + (has_all and fabrics > 0)
+            if boosters:
+                rewards.append(("Booster", "SuperIron", boosters))
         return rewards
 
 
