@@ -52,7 +52,7 @@ public sealed class UIRewardBox : View
         Node.Active = true;
         _open.Part.Interactable = false;
         var from = (Place: Box.WorldPosition, Scale: Box.WorldScale);
-        Node.Add(Box);
+        Node.Add(Box, _hand);
         (Box.WorldPosition, Box.Scale) = (from.Place, from.Scale / Node.WorldScale);
         var way = _giftBox.Play("jump")!;
         Box.AnchoredMoveTo(Landing, way.Duration).Ease(Eases.QuadOut).Real().Key(this);
