@@ -13,7 +13,6 @@ public static partial class GameAnimations
     public static void ItemToOrder(Node itemView, Node orderIcon)
     {
         var copy = Lift(itemView, "~Animated");
-        copy.With(new HiddenBehindWindows());
         foreach (var picture in copy.GetAll<Picture>()) picture.FadeTo(0, 0.1f).Delay(0.2f);
         if (orderIcon.FindDeep("Container") is { } container) copy.ScaleTo(copy.Scale * Fit(copy, container), 0.25f);
         copy.JumpTo(orderIcon.WorldPosition, 1, 1, JumpTime).Ease(Eases.Linear).OnComplete(copy.Destroy);
@@ -64,7 +63,7 @@ public static partial class GameAnimations
     {
         var copy = view.Copy();
         (copy.Name, copy.Position, copy.Rotation, copy.Scale) = (name, view.WorldPosition, 0, view.WorldScale);
-        copy.With(new SortingGroup { Order = 10 });
+        copy.With(new SortingGroup { Order = 10 }, new HiddenBehindWindows());
         copy.SetAsUIObject();
         Scenes.Active.Add(copy);
         return copy;
