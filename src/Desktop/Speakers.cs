@@ -78,7 +78,7 @@ internal sealed class Speakers : ISpeakers
         {
             // Create a sound to open the device: this throws if there is none.
             new SoundEffect(new byte[4], 44100, AudioChannels.Stereo).Dispose();
-            SoundDevice.Follow();
+            SoundDevice.SetUp();
             return true;
         }
         catch (Exception error) when (error is NoAudioHardwareException or DllNotFoundException)
