@@ -140,6 +140,7 @@ internal sealed class GameWindow : Microsoft.Xna.Framework.Game, IDesktop
 
     protected override void Update(GameTime time)
     {
+        _place.Correct();
         var size = new Vector2(GraphicsDevice.Viewport.Width, GraphicsDevice.Viewport.Height);
         if (size != World.Screen.Window) World.Screen.Resize(size.X, size.Y);
         _events.Tell();
