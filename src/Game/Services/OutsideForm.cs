@@ -2,7 +2,7 @@ namespace Amberlyn.Services;
 
 /// <summary>
 /// Base of the windows that interrupt the game, for example those of a store or an ad network. While one is open, it is in front of all other
-/// windows, takes all presses, pauses the game and ignores Escape.
+/// windows, takes all presses and pauses the game. Escape does not close it, unless its class says so.
 /// </summary>
 public abstract class OutsideForm : Form
 {
