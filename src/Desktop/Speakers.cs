@@ -37,7 +37,7 @@ internal sealed class Speakers : ISpeakers
         _playing.RemoveAll(static playing => playing.Sound.IsDisposed);
         if (_playing.Count >= MaxAtOnce)
         {
-            // Too many sounds are playing. Stop the oldest sound of a window or button, if there is one: the player misses it least.
+            // Too many sounds are playing. Stop the oldest "ui_" sound, such as that of a window, if there is one: the player misses it least.
             var oldest = Math.Max(0, _playing.FindIndex(
                 static playing => Path.GetFileName(playing.File).StartsWith("ui_", StringComparison.Ordinal)));
             _playing[oldest].Sound.Dispose();

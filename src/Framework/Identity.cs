@@ -2,7 +2,7 @@ namespace Amberlyn.Framework;
 
 /// <summary>
 /// Name under which code finds a node of a scene or a window: group, id, and an index if several nodes share an id. The node is found only while it
-/// is active. Two active nodes must never have the same name.
+/// is active. If another active node already has the name, this one is not found, even after the other is gone.
 /// </summary>
 public sealed class Identity : Component
 {

@@ -9,7 +9,10 @@ public static class MessageRouter
     /// <summary>Number of active subscriptions.</summary>
     public static int Count => Lists.Value.Values.Sum(list => list.Length);
 
-    /// <summary>Calls the handler for each message until the result is disposed. A handler that subscribes twice is still called once.</summary>
+    /// <summary>
+    /// Calls the handler for each message until the result is disposed. A handler that subscribes twice is still called once, and disposing
+    /// of either result ends both subscriptions.
+    /// </summary>
     public static IDisposable Subscribe<T>(Action<T> handler) where T : class
     {
         var list = Lists.Value.GetValueOrDefault(typeof(T), []);

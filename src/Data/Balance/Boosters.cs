@@ -53,6 +53,9 @@ public sealed record BoosterData
     /// </summary>
     public IReadOnlyList<string> Tutorials { get; init; } = [];
 
-    /// <summary>Number of boosters that the lesson gives to players who have none.</summary>
+    /// <summary>
+    /// Number of boosters that the lesson gives to players who have none. If they buy the booster in the store before the lesson, they get these with
+    /// the purchase.
+    /// </summary>
     public int Present { get; init; }
 }

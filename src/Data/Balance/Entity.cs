@@ -39,6 +39,7 @@ public sealed record EntityUpgradeData
     /// <summary>Seconds until a finished product burns.</summary>
     public float DangerTime { get; init; }
 
+    /// <summary>Nothing uses it yet.</summary>
     public int Usable { get; init; }
 
     public int Count { get; init; }
@@ -50,6 +51,7 @@ public sealed record EntityUpgradeData
 
     public IReadOnlyList<ProductionData> Production { get; init; } = [];
 
+    /// <summary>Nothing uses it yet.</summary>
     public IReadOnlyList<string> Refill { get; init; } = [];
 
     public bool AnimateIfNew { get; init; }

@@ -14,6 +14,7 @@ public sealed record LevelTierData
 {
     public LevelParametersData Parameters { get; init; } = new();
 
+    /// <summary>Nothing uses it yet.</summary>
     public IReadOnlyList<UnlockData> Unlocks { get; init; } = [];
 
     /// <summary>One entry for each attempt: its first customers, who want fixed orders. After the last entry, the first one is used again.</summary>
@@ -49,6 +50,7 @@ public sealed record LevelParametersData
 
     public int MaxCharactersOnScene { get; init; }
 
+    /// <summary>Nothing uses it yet.</summary>
     public int MaxOrdersOnCharacter { get; init; } = 3;
 
     /// <summary>
@@ -57,6 +59,7 @@ public sealed record LevelParametersData
     /// </summary>
     public IReadOnlyList<int> CreateCharactersSequence { get; init; } = [];
 
+    /// <summary>Nothing uses it yet.</summary>
     public Range<int> CreateCharacters { get; init; } = new(1, 2);
 
     /// <summary>Seconds between two arrivals, chosen at random.</summary>
@@ -71,6 +74,7 @@ public sealed record LevelParametersData
 
     public float OrderTime { get; init; } = 8;
 
+    /// <summary>Nothing uses it yet.</summary>
     public int DefaultTierCoins { get; init; }
 }
 
@@ -94,6 +98,7 @@ public sealed record LevelConditionData
     /// <summary>Number of customers, seconds or orders after which the level ends.</summary>
     public int Count { get; init; }
 
+    /// <summary>Nothing uses it yet.</summary>
     public bool Optional { get; init; }
 }
 
@@ -125,6 +130,7 @@ public sealed record LevelOrderData
     [JsonPropertyName("interval")]
     public float Interval { get; init; } = -1;
 
+    /// <summary>Nothing uses it yet.</summary>
     [JsonPropertyName("coins")]
     public int Coins { get; init; }
 }

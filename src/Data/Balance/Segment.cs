@@ -22,6 +22,7 @@ public sealed record SegmentData
     [JsonPropertyName("SkinsList"), KeyedList("SkinID", "SkinData")]
     public IReadOnlyDictionary<string, SkinsData> Skins { get; init; } = new Dictionary<string, SkinsData>();
 
+    /// <summary>Nothing uses it yet.</summary>
     [JsonPropertyName("ProductComponentsList"), KeyedList("ProductID", "ComponentData")]
     public IReadOnlyDictionary<string, ProductComponentData> ProductComponents { get; init; } =
         new Dictionary<string, ProductComponentData>();
@@ -57,6 +58,7 @@ public sealed record OrderData
     /// <summary>Whether a customer with several orders has this one only once, even in levels that allow duplicates.</summary>
     public bool SingleOrder { get; init; }
 
+    /// <summary>Nothing uses it yet.</summary>
     public bool IsDefault { get; init; }
 
     /// <summary>Layers of the pile, from bottom to top.</summary>
@@ -67,6 +69,7 @@ public sealed record OrderData
 
     public string OrderEffectId { get; init; } = "";
 
+    /// <summary>Nothing uses it yet.</summary>
     public int MechanicIndex { get; init; }
 }
 

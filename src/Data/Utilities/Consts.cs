@@ -32,6 +32,7 @@ public static partial class Consts
         /// <summary>Seconds until the player gets back one life.</summary>
         public const int LifeRestoringTime = 1800;
 
+        /// <summary>Nothing uses it yet.</summary>
         public const int MaxDropIconsCount = 5;
         public const int SecondsInAMinute = 60;
         public const int SecondsInAnHour = 3600;
@@ -59,29 +60,34 @@ public static partial class Consts
     {
         public static class Common
         {
+            /// <summary>Nothing uses it yet.</summary>
             public const float PodiumShowTime = 5;
             public const float ComboTime = 2;
             public const int MaxComboPoints = 5;
             public const int TimerDanger = 20;
             public const int TimerDangerIntence = 10;
             public const string BoosterFxMacaronGroup = "BoosterFxMacaron";
+
+            /// <summary>Nothing uses it yet.</summary>
             public const string BoosterFxesDefaultIdentity = "Default";
         }
 
         public static class Character
         {
             public const float MoveSpeed = 5.46f;
-            public const float PodiumMoveSpeed = 1;
-            public const float PodiumMoveAnimationSpeed = 1.2f;
             public const float RestoreProgressPerOrder = 0.33f;
             public const float FirstDelay = 2;
-            public const float FirstWait = 4;
             public const float MinWait = 0.1f;
+            public const float MakeupSlow = 0.33f;
+
+            // Nothing uses them yet.
+            public const float PodiumMoveSpeed = 1;
+            public const float PodiumMoveAnimationSpeed = 1.2f;
+            public const float FirstWait = 4;
             public const float NormalWaitMin = 3;
             public const float NormalWaitMax = 7;
             public const int CreateMin = 1;
             public const int CreateMax = 2;
-            public const float MakeupSlow = 0.33f;
         }
     }
 

@@ -31,9 +31,7 @@ public sealed class Chance
     }
 
     /// <summary>Starts a new sequence of random numbers, which depends on the seed alone.</summary>
-#pragma warning disable RS0030 // the only place that may create a Random
     public void Restart(int seed) => _random = new Random(seed);
-#pragma warning restore RS0030
 
     public T Pick<T>(IReadOnlyList<T> items) => items[Range(0, items.Count)];
 }

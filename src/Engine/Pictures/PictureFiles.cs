@@ -4,7 +4,7 @@ using SkiaSharp;
 namespace Amberlyn.Engine;
 
 /// <summary>
-/// Reads picture files by key. "Art/Level/lamp" is a file, "Art/Level/lamp#wheel" a part of it, and ":teal/cream" at the end changes its colours.
+/// Reads picture files by key. "Art/Ui/button" is a file, "Art/Ui/button#green" a part of it, and ":off" at the end changes its colours.
 /// Several keys with "|" between them are one picture, drawn in the same coordinates. "shoe@box#inside" is a shoe that is fitted into this part of
 /// the box. Round brackets group keys, as in a formula. Measures stay in memory, files only while they are in use. Any thread may use this class.
 /// </summary>

@@ -1,6 +1,6 @@
 namespace Amberlyn.Engine;
 
-/// <summary>One layer of a picture's key: "Art/Level/lamp#wheel:teal/cream" is a file, a part of it, and its colours.</summary>
+/// <summary>One layer of a picture's key: "Art/Ui/button#green:off" is a file, a part of it, and its colours.</summary>
 public readonly record struct PictureKey(string File, string? Part = null, string? Colours = null)
 {
     public static PictureKey Parse(string layer)

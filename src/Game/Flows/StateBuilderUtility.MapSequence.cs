@@ -223,7 +223,9 @@ public static partial class StateBuilderUtility
         return true;
     }
 
-    /// <summary>Returns true if the player can pay for a recommended upgrade. The upgrades window then lists the recommended ones first.</summary>
+    /// <summary>
+    /// Returns true if the player can pay for a recommended upgrade. The upgrades window then begins with those for the whole shop, not one level.
+    /// </summary>
     private static bool CanAffordAdvice()
     {
         if (!_mapDataProvider.GetFirstLevelWithPassIndex(City, out var segment, out _, out _))

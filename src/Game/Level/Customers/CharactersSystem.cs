@@ -45,6 +45,7 @@ public sealed class CharactersSystem : IDisposableService
 
     public bool DisableCharactersLeaving { get; set; }
 
+    /// <summary>Nothing uses it yet.</summary>
     public Range<int> CreateCharactersRange { get; set; }
 
     public Range<float> IntervalCharactersRange { get; set; }

@@ -4,7 +4,8 @@ using Amberlyn.Level.Customers;
 namespace Amberlyn.Level.Boosters;
 
 /// <summary>
-/// Shows a row of the boosters that a screen offers. A click selects one for the next start of a level or, during play, uses it at once.
+/// Shows a row of the boosters that a screen offers. During play, a click uses one at once. Otherwise it selects one, which is used when the
+/// level starts or continues.
 /// </summary>
 public sealed class UIOfferedBoostersPanel : View
 {
