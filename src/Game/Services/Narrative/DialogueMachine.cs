@@ -35,6 +35,7 @@ public sealed class DialogueMachine(IReadOnlyList<DialogueState> states) : Compo
         foreach (var (name, target) in GlobalTransitions) top.Event(name, state => state.PushState(target));
         for (var i = 0; i < states.Count; i++) Add(top, states[i], i + 1 < states.Count ? states[i + 1].Name : null);
         _fsm = builder.Build();
+        _fsm.CanTransitSelf = true;
         _fsm.Run(Top);
     }
 

@@ -87,14 +87,15 @@ public sealed class FormNarrative : Form
             _textArea.CompleteText();
             return;
         }
-        ContinueEvent?.Invoke();
+        // Set this first: the event may lead to a state with its own text, which clears it.
         IsTextAreaContinueFired = true;
+        ContinueEvent?.Invoke();
     }
 
     public void ActionExecute()
     {
-        ActionEvent?.Invoke();
         IsActionButtonFired = true;
+        ActionEvent?.Invoke();
     }
 
     protected override void OnOpen(IReadOnlyList<object?> args)
