@@ -148,7 +148,7 @@ public abstract partial class TutorialBaseState : StateBuilderData.BuilderState
     private void ClearUp()
     {
         GiveBack();
-        if (IsShowing && TutorialBehaviour.IsOpen) TutorialBehaviour.Close();
+        if (IsShowing) Close();
         ScreenBlocker.Disable();
     }
 
