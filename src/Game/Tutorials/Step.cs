@@ -30,7 +30,10 @@ public sealed class Step
         return this;
     }
 
-    /// <summary>Runs actions when the bubble has closed.</summary>
+    /// <summary>
+    /// Runs actions when the bubble has closed, even if another event of this step or another lesson has closed it. If Next is one of them, do not put
+    /// both Close and Next into another event of this step: the next step would begin twice.
+    /// </summary>
     public Step OnClosed(params Action[] then)
     {
         _closed.AddRange(then);
