@@ -19,6 +19,10 @@ public sealed record IAPData
     public ProductType ProductType { get; init; }
 
     public IReadOnlyList<IAPPayoutData> Payouts { get; init; } = [];
+
+    /// <summary>Number of gems that the player gets.</summary>
+    [JsonIgnore]
+    public int Gems => Payouts.Sum(static payout => payout.Reward is { Type: RewardTypes.Gems } gems ? gems.Value : 0);
 }
 
 /// <summary>Describes one thing that the player gets for a purchase, a daily task or an achievement.</summary>

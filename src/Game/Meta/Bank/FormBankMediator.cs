@@ -113,7 +113,7 @@ public sealed partial class FormBankMediator : FormMediator<FormBank>
     {
         if (View.AllItems.FirstOrDefault(item => item.Id == message.Product?.Id) is not { } item) return;
         World.Sound.Play("gem");
-        ShowGain(item.Node.WorldBox.Centre, (int)(_iapService.GetIAPData(item.Id)?.Payouts[0].Quantity ?? 0));
+        ShowGain(item.Node.WorldBox.Centre, _iapService.GetIAPData(item.Id)?.Gems ?? 0);
     }
 
     [Sample(FormNames.Bank)]

@@ -56,7 +56,7 @@ public sealed class UIBankItem : View
     {
         if (price is not null) PriceText.Text = price;
         if (product is null) return;
-        _count = (int)product.Payouts[0].Quantity;
+        _count = product.Gems;
         ShowCount();
         foreach (var line in _payouts) line.Init(product.Payouts);
     }
