@@ -106,11 +106,12 @@ public sealed class FormBank : BackForm
         form.DailyReward.Button.Node.With(new Identity("UI_Button", "BankTake"));
         form.GemItems[0].BuyButton.With(new Identity("UI_Button", "BankGems"));
 
-        var more = form.SecondaryObjects.Where(item => item != form.PrimaryFirstObject).ToArray();
-        form._list.Content.Add(((UiNode)form.DailyReward.Node).Sized(UIBankItem.TallWidth, UIBankItem.TallHeight), form.PrimaryFirstObject,
+        // Cards as high as two rows stand beside the rows.
+        var more = form.SecondaryObjects.Except([form.PrimaryFirstObject, .. form.GemItems]).Select(item => (UiNode)item.Node)
+            .ToLookup(card => card.Size.Y > UIBankItem.Height);
+        form._list.Content.Add([((UiNode)form.DailyReward.Node).Sized(UIBankItem.TallWidth, UIBankItem.TallHeight), form.PrimaryFirstObject,
             Column(UIBankItem.Gap, Cards([.. form.GemItems.Select(item => item.Node)]),
-                Cards([form.StarterSet, form.Special, form.ExtraCoins, .. more.Where(item => !item.IsIAP).Select(item => item.Node),
-                    form.AdsItem])).Aligned(0, 0.5f), more[^1]);
+                Cards([form.StarterSet, form.Special, form.ExtraCoins, .. more[false], form.AdsItem])).Aligned(0, 0.5f), .. more[true]]);
         var window = new Window(1720, 840, ScriptTerms.BANK, form._list).At(0.5f, 0.5f, 0, 56);
         window.Body.Padded(0, 52, 0, 48);
         return window.Add(form.ShowMoreButton.At(0.5f, 1, 0, 34)).AsForm(form, new FormBankMediator()).With(new Identity("Form", "Bank"));
