@@ -26,7 +26,10 @@ public static class StateBuilderExtensions
     private static readonly PerGame<ConditionalWeakTable<IConcreteState, object>> Awakes = new(() => []);
     private static readonly PerGame<ConditionalWeakTable<IConcreteState, object>> Starts = new(() => []);
 
-    /// <summary>Makes the object the behaviour of this state; null changes nothing. States of several machines may share one object.</summary>
+    /// <summary>
+    /// Makes the object the behaviour of this state; null changes nothing. States of several machines may share one object. If an enter action
+    /// changes to another state, add it after this object: otherwise, the object would enter a state that has already been left.
+    /// </summary>
     public static StateBuilder<TParent> Concrete<TParent>(this StateBuilder<TParent> builder, IConcreteState? concreteState)
     {
         if (concreteState is null) return builder;
