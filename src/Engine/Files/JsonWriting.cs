@@ -58,8 +58,13 @@ internal static class JsonWriting
             case int number: writer.WriteNumberValue(number); break;
             case uint number: writer.WriteNumberValue(number); break;
             case long number: writer.WriteNumberValue(number); break;
-            case float number: writer.WriteNumberValue(number); break;
-            case double number: writer.WriteNumberValue(number); break;
+            case float number when float.IsFinite(number): writer.WriteNumberValue(number); break;
+            case double number when double.IsFinite(number): writer.WriteNumberValue(number); break;
+            case float or double:
+                // An exception would stop all saving because of a single number. When null is read, it means the default value.
+                Log.Error($"JSON has no form for the number {value}: null is written instead");
+                writer.WriteNullValue();
+                break;
             case decimal number: writer.WriteNumberValue(number); break;
             case Enum name when Enum.IsDefined(name.GetType(), name): writer.WriteStringValue(name.ToString()); break;
             case Enum name: writer.WriteNumberValue(Convert.ToInt32(name, CultureInfo.InvariantCulture)); break;
