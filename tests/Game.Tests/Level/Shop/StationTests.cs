@@ -221,7 +221,7 @@ public sealed class StationTests
         for (var i = 0; i < SceneEntity.SlowClicks; i++)
         {
             // The first click also closes the bubble that explains burnt dresses.
-            level.World.Run(0.6);
+            level.World.Run(1.3);
             level.Tap(steamer);
         }
         Assert.Equal(state, steamer.CurrentStateName);
